@@ -1,0 +1,42 @@
+# Everything in content/ that people edit becomes what the game reads, in <build>/content.
+set(CONTENT_OUT ${CMAKE_BINARY_DIR}/content)
+
+# One tool, one kind of source: it reads content/<folder> and writes <build>/content/<folder>.
+function(add_content folder tool)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS content/${folder}/*)
+  if(NOT sources OR NOT EXISTS ${CMAKE_SOURCE_DIR}/tools/${tool}.cpp)
+    return()
+  endif()
+  add_executable(${tool} tools/${tool}.cpp)
+  target_include_directories(${tool} PRIVATE src)
+  target_link_libraries(${tool} PRIVATE nlohmann_json::nlohmann_json PkgConfig::SVG PkgConfig::VORBIS
+                                        Threads::Threads)
+  set(stamp ${CMAKE_BINARY_DIR}/${folder}.stamp)
+  add_custom_command(
+    OUTPUT ${stamp}
+    COMMAND ${tool} ${CMAKE_SOURCE_DIR}/content/${folder} ${CONTENT_OUT}/${folder}
+    COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+    DEPENDS ${tool} ${sources}
+    COMMENT "content: ${folder}")
+  add_custom_target(content_${folder} ALL DEPENDS ${stamp})
+endfunction()
+
+add_content(art PackArt)
+add_content(sounds SynthesiseSounds)
+add_content(sheets CompileSheets)
+
+# These are read as they are written.
+foreach(folder maps texts templates scenes particles)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS content/${folder}/*)
+  if(sources)
+    set(stamp ${CMAKE_BINARY_DIR}/${folder}.stamp)
+    add_custom_command(
+      OUTPUT ${stamp}
+      COMMAND ${CMAKE_COMMAND} -E rm -rf ${CONTENT_OUT}/${folder}
+      COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/${folder} ${CONTENT_OUT}/${folder}
+      COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+      DEPENDS ${sources}
+      COMMENT "content: ${folder}")
+    add_custom_target(content_${folder} ALL DEPENDS ${stamp})
+  endif()
+endforeach()

@@ -1,0 +1,76 @@
+# The libraries, each using only those above it in this file, then the programs on top.
+find_package(PkgConfig REQUIRED)
+find_package(nlohmann_json REQUIRED)
+find_package(OpenSSL REQUIRED)
+find_package(CURL REQUIRED)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+find_package(Threads REQUIRED)
+pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_ttf SDL2_mixer)
+pkg_check_modules(GLES REQUIRED IMPORTED_TARGET glesv2)
+pkg_check_modules(PUGIXML REQUIRED IMPORTED_TARGET pugixml)
+pkg_check_modules(SVG REQUIRED IMPORTED_TARGET librsvg-2.0 cairo)
+pkg_check_modules(VORBIS REQUIRED IMPORTED_TARGET vorbisenc vorbis ogg)
+
+function(add_storey name)
+  cmake_parse_arguments(STOREY "" "" "FOLDERS;USES" ${ARGN})
+  set(sources "")
+  foreach(folder ${STOREY_FOLDERS})
+    file(GLOB_RECURSE found CONFIGURE_DEPENDS src/${folder}/*.cpp)
+    list(APPEND sources ${found})
+  endforeach()
+  if(NOT sources)
+    return()
+  endif()
+  add_library(${name} STATIC ${sources})
+  target_include_directories(${name} PUBLIC src)
+  target_link_libraries(${name} PUBLIC ${STOREY_USES})
+endfunction()
+
+add_storey(engine FOLDERS engine
+  USES nlohmann_json::nlohmann_json PkgConfig::SDL PkgConfig::GLES Threads::Threads)
+add_storey(framework FOLDERS framework
+  USES engine OpenSSL::Crypto CURL::libcurl)
+add_storey(game
+  FOLDERS foundation game board objects levels creatures save ui economy events backend social fx text
+          analytics devtools
+  USES framework PkgConfig::PUGIXML)
+
+if(TARGET game)
+  file(GLOB app_sources CONFIGURE_DEPENDS src/app/*.cpp)
+  if(app_sources)
+    add_executable(velmora ${app_sources})
+    target_link_libraries(velmora PRIVATE game)
+  endif()
+endif()
+
+enable_testing()
+include(GoogleTest)
+
+function(add_test_program name storey)
+  set(sources "")
+  foreach(folder ${ARGN})
+    file(GLOB_RECURSE found CONFIGURE_DEPENDS tests/${folder}/*.cpp)
+    list(APPEND sources ${found})
+  endforeach()
+  if(NOT TARGET ${storey} OR NOT sources)
+    return()
+  endif()
+  add_executable(${name} ${sources})
+  target_include_directories(${name} PRIVATE tests)
+  target_link_libraries(${name} PRIVATE ${storey} GTest::gtest GTest::gmock GTest::gtest_main)
+  target_compile_definitions(${name} PRIVATE VELMORA_BUILD_DIR="${CMAKE_BINARY_DIR}"
+                                             VELMORA_SOURCE_DIR="${CMAKE_SOURCE_DIR}")
+  add_test(NAME ${name} COMMAND ${name} WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
+endfunction()
+
+add_test_program(engine_tests engine engine)
+add_test_program(framework_tests framework framework)
+add_test_program(game_tests game foundation game board objects levels creatures save ui economy events
+                 backend social fx text analytics devtools content)
+
+file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)
+if(bench_sources AND TARGET game)
+  add_executable(benchmarks ${bench_sources})
+  target_link_libraries(benchmarks PRIVATE game benchmark::benchmark_main)
+endif()
