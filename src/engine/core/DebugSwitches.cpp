@@ -1,0 +1,28 @@
+#include "engine/core/DebugSwitches.h"
+
+#include <set>
+
+namespace Quorlan::Engine::DebugSwitches {
+
+namespace {
+
+std::set<std::string, std::less<>>& OnSwitches() {
+    static std::set<std::string, std::less<>> switches;
+    return switches;
+}
+
+}  // namespace
+
+bool IsOn(std::string_view name) { return OnSwitches().contains(name); }
+
+void Set(std::string_view name, bool on) {
+    if (on) {
+        OnSwitches().emplace(name);
+        return;
+    }
+    if (const auto found = OnSwitches().find(name); found != OnSwitches().end()) OnSwitches().erase(found);
+}
+
+std::vector<std::string> AllOn() { return {OnSwitches().begin(), OnSwitches().end()}; }
+
+}  // namespace Quorlan::Engine::DebugSwitches

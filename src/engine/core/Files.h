@@ -1,0 +1,17 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Quorlan::Engine::Files {
+
+/// Where saves, settings and logs live; created on first use. `--data DIR` sets it.
+const std::string& DataFolder();
+void SetDataFolder(const std::string& folder);
+
+std::optional<std::string> Read(const std::string& path);
+/// Written beside and renamed over: a crash leaves the old file or the new one, never half of one.
+bool WriteAtomically(const std::string& path, std::string_view content);
+
+}  // namespace Quorlan::Engine::Files
