@@ -7,7 +7,9 @@ function(add_content folder tool)
   if(NOT sources OR NOT EXISTS ${CMAKE_SOURCE_DIR}/tools/${tool}.cpp)
     return()
   endif()
-  add_executable(${tool} tools/${tool}.cpp)
+  file(GLOB parts CONFIGURE_DEPENDS tools/${tool}/*.cpp)
+  add_executable(${tool} tools/${tool}.cpp ${parts})
+  target_compile_options(${tool} PRIVATE -O2) # the build waits for it, debug or not
   target_include_directories(${tool} PRIVATE src)
   target_link_libraries(${tool} PRIVATE nlohmann_json::nlohmann_json PkgConfig::SVG PkgConfig::VORBIS
                                         Threads::Threads)
