@@ -9,7 +9,7 @@ find_package(Threads REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_ttf SDL2_mixer)
 pkg_check_modules(GLES REQUIRED IMPORTED_TARGET glesv2)
 pkg_check_modules(PUGIXML REQUIRED IMPORTED_TARGET pugixml)
-pkg_check_modules(SVG REQUIRED IMPORTED_TARGET librsvg-2.0 cairo)
+pkg_check_modules(SVG REQUIRED IMPORTED_TARGET librsvg-2.0 cairo libpng)
 pkg_check_modules(VORBIS REQUIRED IMPORTED_TARGET vorbisenc vorbis ogg)
 
 function(add_storey name)
