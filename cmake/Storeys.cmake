@@ -57,7 +57,7 @@ function(add_test_program name storey)
     return()
   endif()
   add_executable(${name} ${sources})
-  target_include_directories(${name} PRIVATE tests)
+  target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PRIVATE ${storey} GTest::gtest GTest::gmock GTest::gtest_main)
   target_compile_definitions(${name} PRIVATE VELMORA_BUILD_DIR="${CMAKE_BINARY_DIR}"
                                              VELMORA_SOURCE_DIR="${CMAKE_SOURCE_DIR}")

@@ -13,7 +13,9 @@ std::set<std::string, std::less<>>& OnSwitches() {
 
 }  // namespace
 
-bool IsOn(std::string_view name) { return OnSwitches().contains(name); }
+bool IsOn(std::string_view name) {
+    return OnSwitches().contains(name);
+}
 
 void Set(std::string_view name, bool on) {
     if (on) {
@@ -23,6 +25,8 @@ void Set(std::string_view name, bool on) {
     if (const auto found = OnSwitches().find(name); found != OnSwitches().end()) OnSwitches().erase(found);
 }
 
-std::vector<std::string> AllOn() { return {OnSwitches().begin(), OnSwitches().end()}; }
+std::vector<std::string> AllOn() {
+    return {OnSwitches().begin(), OnSwitches().end()};
+}
 
 }  // namespace Quorlan::Engine::DebugSwitches

@@ -29,10 +29,16 @@ void Report(std::string_view text) {
     if (Listener()) Listener()(std::string(text));
 }
 
-std::vector<std::string> Take() { return std::exchange(Queue(), {}); }
+std::vector<std::string> Take() {
+    return std::exchange(Queue(), {});
+}
 
-const std::vector<std::string>& Pending() { return Queue(); }
+const std::vector<std::string>& Pending() {
+    return Queue();
+}
 
-void SetListener(std::function<void(const std::string&)> listener) { Listener() = std::move(listener); }
+void SetListener(std::function<void(const std::string&)> listener) {
+    Listener() = std::move(listener);
+}
 
 }  // namespace Quorlan::Engine::DeveloperErrors

@@ -22,7 +22,8 @@ std::string& Folder() {
 
 std::string DefaultDataFolder() {
     if (const char* xdg = std::getenv("XDG_DATA_HOME"); xdg && *xdg) return std::string(xdg) + "/velmora";
-    if (const char* home = std::getenv("HOME"); home && *home) return std::string(home) + "/.local/share/velmora";
+    if (const char* home = std::getenv("HOME"); home && *home)
+        return std::string(home) + "/.local/share/velmora";
     return "velmora-data";
 }
 

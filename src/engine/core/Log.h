@@ -9,9 +9,15 @@ enum class Level { Info, Warning, Error };
 
 /// Writes one line to standard error and, once a file is set, to the log file. Any thread may call it.
 void Write(Level level, std::string_view text);
-inline void Info(std::string_view text) { Write(Level::Info, text); }
-inline void Warning(std::string_view text) { Write(Level::Warning, text); }
-inline void Error(std::string_view text) { Write(Level::Error, text); }
+inline void Info(std::string_view text) {
+    Write(Level::Info, text);
+}
+inline void Warning(std::string_view text) {
+    Write(Level::Warning, text);
+}
+inline void Error(std::string_view text) {
+    Write(Level::Error, text);
+}
 
 /// From now on every line also goes to this file; an empty path closes it.
 void SetFile(const std::string& path);

@@ -11,7 +11,9 @@ std::uint64_t s_state = std::random_device{}();
 
 }  // namespace
 
-void Seed(std::uint64_t seed) { s_state = seed; }
+void Seed(std::uint64_t seed) {
+    s_state = seed;
+}
 
 // SplitMix64: one multiply-and-shift chain, the same numbers on every machine.
 std::uint64_t Bits() {
@@ -22,9 +24,13 @@ std::uint64_t Bits() {
     return bits ^ (bits >> 31);
 }
 
-double Unit() { return static_cast<double>(Bits() >> 11) * 0x1.0p-53; }
+double Unit() {
+    return static_cast<double>(Bits() >> 11) * 0x1.0p-53;
+}
 
-float UnitClosed() { return static_cast<float>(Bits() >> 40) / static_cast<float>((1u << 24) - 1); }
+float UnitClosed() {
+    return static_cast<float>(Bits() >> 40) / static_cast<float>((1u << 24) - 1);
+}
 
 std::int64_t Int(std::int64_t low, std::int64_t high) {
     if (low > high) std::swap(low, high);

@@ -14,7 +14,9 @@ using Json = nlohmann::json;
 
 std::optional<Json> s_values;
 
-std::string Path() { return Files::DataFolder() + "/settings.json"; }
+std::string Path() {
+    return Files::DataFolder() + "/settings.json";
+}
 
 Json Load() {
     const std::optional<std::string> text = Files::Read(Path());
@@ -37,11 +39,15 @@ const Json* Find(std::string_view key) {
     return found == Values().end() ? nullptr : &*found;
 }
 
-void Set(std::string_view key, Json value) { Values()[std::string(key)] = std::move(value); }
+void Set(std::string_view key, Json value) {
+    Values()[std::string(key)] = std::move(value);
+}
 
 }  // namespace
 
-bool Has(std::string_view key) { return Find(key) != nullptr; }
+bool Has(std::string_view key) {
+    return Find(key) != nullptr;
+}
 
 int GetInt(std::string_view key, int fallback) {
     const Json* value = Find(key);
@@ -58,18 +64,30 @@ std::string GetString(std::string_view key, std::string_view fallback) {
     return value && value->is_string() ? value->get<std::string>() : std::string(fallback);
 }
 
-void SetInt(std::string_view key, int value) { Set(key, value); }
-void SetFloat(std::string_view key, float value) { Set(key, value); }
-void SetString(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+void SetInt(std::string_view key, int value) {
+    Set(key, value);
+}
+void SetFloat(std::string_view key, float value) {
+    Set(key, value);
+}
+void SetString(std::string_view key, std::string_view value) {
+    Set(key, std::string(value));
+}
 
-void Delete(std::string_view key) { Values().erase(std::string(key)); }
-void DeleteAll() { Values() = Json::object(); }
+void Delete(std::string_view key) {
+    Values().erase(std::string(key));
+}
+void DeleteAll() {
+    Values() = Json::object();
+}
 
 bool Save() {
     const std::string text = Values().dump(2, ' ', false, Json::error_handler_t::replace);
     return Files::WriteAtomically(Path(), text);
 }
 
-void Reload() { s_values.reset(); }
+void Reload() {
+    s_values.reset();
+}
 
 }  // namespace Quorlan::Engine::StoredSettings

@@ -24,13 +24,27 @@ State s_state;
 
 }  // namespace
 
-float Delta() { return s_state.delta; }
-float UnscaledDelta() { return s_state.unscaledDelta; }
-double Now() { return s_state.now; }
-double UnscaledNow() { return s_state.unscaledNow; }
-std::int64_t FrameCount() { return s_state.frames; }
-float Scale() { return s_state.scale; }
-void SetScale(float scale) { s_state.scale = std::max(0.0f, scale); }
+float Delta() {
+    return s_state.delta;
+}
+float UnscaledDelta() {
+    return s_state.unscaledDelta;
+}
+double Now() {
+    return s_state.now;
+}
+double UnscaledNow() {
+    return s_state.unscaledNow;
+}
+std::int64_t FrameCount() {
+    return s_state.frames;
+}
+float Scale() {
+    return s_state.scale;
+}
+void SetScale(float scale) {
+    s_state.scale = std::max(0.0f, scale);
+}
 
 double Utc() {
     if (s_state.setUtc) return *s_state.setUtc;
@@ -55,8 +69,14 @@ void Advance(float realSeconds) {
     if (s_state.setUtc) *s_state.setUtc += realSeconds;
 }
 
-void SetWallClock(double utcSeconds) { s_state.setUtc = utcSeconds; }
-void SetLocalOffsetSeconds(std::int64_t seconds) { s_state.setOffset = seconds; }
-void Reset() { s_state = State{}; }
+void SetWallClock(double utcSeconds) {
+    s_state.setUtc = utcSeconds;
+}
+void SetLocalOffsetSeconds(std::int64_t seconds) {
+    s_state.setOffset = seconds;
+}
+void Reset() {
+    s_state = State{};
+}
 
 }  // namespace Quorlan::Engine::Time

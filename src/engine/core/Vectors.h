@@ -57,15 +57,31 @@ struct Vec3 {
     }
 };
 
-constexpr Vec3 Scaled(Vec3 a, Vec3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
-constexpr float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
-constexpr float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
-inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
-inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
+constexpr Vec3 Scaled(Vec3 a, Vec3 b) {
+    return {a.x * b.x, a.y * b.y, a.z * b.z};
+}
+constexpr float Dot(Vec3 a, Vec3 b) {
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
+constexpr float Dot(Vec2 a, Vec2 b) {
+    return a.x * b.x + a.y * b.y;
+}
+inline float Distance(Vec2 a, Vec2 b) {
+    return (a - b).Length();
+}
+inline float Distance(Vec3 a, Vec3 b) {
+    return (a - b).Length();
+}
 
-constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
-constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
-constexpr Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
+constexpr float Lerp(float a, float b, float t) {
+    return a + (b - a) * t;
+}
+constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) {
+    return a + (b - a) * t;
+}
+constexpr Vec3 Lerp(Vec3 a, Vec3 b, float t) {
+    return a + (b - a) * t;
+}
 
 /// Red, green, blue and opacity, each from 0 to 1.
 struct Color {
@@ -102,7 +118,9 @@ struct Bounds {
     Vec3 center;
     Vec3 extents;
 
-    static constexpr Bounds FromMinMax(Vec3 min, Vec3 max) { return {(min + max) * 0.5f, (max - min) * 0.5f}; }
+    static constexpr Bounds FromMinMax(Vec3 min, Vec3 max) {
+        return {(min + max) * 0.5f, (max - min) * 0.5f};
+    }
     constexpr Vec3 Min() const { return center - extents; }
     constexpr Vec3 Max() const { return center + extents; }
     constexpr Vec3 Size() const { return extents * 2; }
