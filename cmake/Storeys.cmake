@@ -34,7 +34,7 @@ add_storey(framework FOLDERS framework
 add_storey(game
   FOLDERS foundation game board objects levels creatures save ui economy events backend social fx text
           analytics devtools
-  USES framework PkgConfig::PUGIXML)
+  USES $<TARGET_NAME_IF_EXISTS:framework> engine PkgConfig::PUGIXML)
 
 if(TARGET game)
   file(GLOB app_sources CONFIGURE_DEPENDS src/app/*.cpp)

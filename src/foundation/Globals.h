@@ -1,0 +1,103 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "foundation/EnumText.h"
+
+namespace Quorlan::Velmora {
+
+/// The helpers and tuning values that the whole game shares.
+class Globals {
+  public:
+    // Chance. Everything draws from the engine's one generator.
+
+    /// From 0 up to, never reaching, 1.
+    static float RandomFloat();
+    static float Random(float min, float max);
+    static float Random(float max) { return Random(0, max); }
+    /// Both ends included.
+    static std::int32_t RandomInt(std::int32_t min, std::int32_t max);
+    static bool Chance(float chanceOfSuccess);
+    static bool CoinFlip();
+    static float RandomSignFlip(float f);
+
+    /// The element type's default for an empty list.
+    template <typename T>
+    static T RandomElement(const std::vector<T>& list) {
+        return list.empty() ? T{} : list[RandomPosition(list.size())];
+    }
+    template <typename T>
+    static T RemoveRandomElement(std::vector<T>& list) {
+        if (list.empty()) return T{};
+        const auto position = list.begin() + RandomPosition(list.size());
+        T element = std::move(*position);
+        list.erase(position);
+        return element;
+    }
+    template <typename T>
+    static std::vector<T> RandomizedListCopy(std::vector<T> list) {
+        for (std::size_t left = list.size(); left > 1; --left) {
+            std::swap(list[left - 1], list[RandomPosition(left)]);
+        }
+        return list;
+    }
+    /// A key of a map from keys to weights, as often as its weight says.
+    template <typename Map>
+    static auto RandomElementWeighted(const Map& weightedList) {
+        using Key = std::remove_cvref_t<decltype(weightedList.begin()->first)>;
+        float sum = 0;
+        for (const auto& [key, weight] : weightedList) sum += weight;
+        const float drawn = Random(sum);
+        float runningTotal = 0;
+        Key last{};
+        for (const auto& [key, weight] : weightedList) {
+            last = key;
+            runningTotal += weight;
+            if (drawn <= runningTotal) break;
+        }
+        return last;
+    }
+
+    /// The member of that name, or of that number; names joined by commas are combined. An unknown name is
+    /// reported and gives the member of value 0.
+    template <typename E>
+    static E GetEnumValue(std::string_view enumValue) {
+        return static_cast<E>(ParseEnum(enumValue, EnumText::Names<E>(), EnumText::TypeName<E>()));
+    }
+    template <typename T, typename Object>
+    static bool IsKindOf(const Object* obj) {
+        return dynamic_cast<const T*>(obj) != nullptr;
+    }
+
+    // Noise and curves: the same input always gives the same result.
+
+    /// From -1 to 1.
+    static float IntegerNoise(std::int32_t seed);
+    /// Runs smoothly from one whole number's noise to the next.
+    static float CoherentNoise(float seed);
+    static constexpr float SCurve_Cubic(float x) { return x * x * (3 - 2 * x); }
+    static constexpr float SCurve_Quintic(float x) { return x * x * x * (x * (x * 6 - 15) + 10); }
+    static constexpr float Lerp(float a, float b, float weight) { return b * weight + (1 - weight) * a; }
+    static constexpr double LerpDouble(double a, double b, double weight) {
+        return b * weight + (1 - weight) * a;
+    }
+
+    // Dates: moments in UTC seconds, days in local time.
+
+    static bool IsToday(std::int64_t moment) { return DaysAgo(moment) == 0; }
+    /// Midnights between then and now: 1 for yesterday, whatever the hour, and negative for days to come.
+    static std::int32_t DaysAgo(std::int64_t dateInPast);
+
+  private:
+    static std::ptrdiff_t RandomPosition(std::size_t count);
+    static std::int64_t ParseEnum(std::string_view text, const std::vector<const char*>& names,
+                                  const std::string& typeName);
+};
+
+}  // namespace Quorlan::Velmora
