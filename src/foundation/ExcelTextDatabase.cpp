@@ -5,7 +5,7 @@
 
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
-#include "engine/resources/TextResources.h"
+#include "engine/resources/Resources.h"
 #include "foundation/Numbers.h"
 
 namespace Quorlan::Velmora {
@@ -97,7 +97,7 @@ ExcelTextDatabase::ExcelTextDatabase(const std::vector<std::string>& resourceNam
 
 void ExcelTextDatabase::LoadResource(const std::string& name) {
     m_debug_mostRecentResourceFile = name;
-    const std::optional<std::string> text = Engine::TextResources::Load(name);
+    const std::optional<std::string> text = Engine::Resources::ReadText("sheets", name);
     if (!text) {
         Engine::DeveloperErrors::Report("Could not find " + name + " or load it as a text resource.");
         return;

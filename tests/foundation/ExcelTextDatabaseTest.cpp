@@ -1,7 +1,6 @@
 #include "foundation/ExcelTextDatabase.h"
 
-#include "engine/resources/TextResources.h"
-#include "foundation/GameTest.h"
+#include "tests/foundation/GameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -12,15 +11,8 @@ using testing::IsEmpty;
 
 class ExcelTextDatabaseTest : public GameTest {
   protected:
-    /// Gives each line the ending of the files that the game ships.
-    static void Provide(const std::string& name, std::string lines, const std::string& lineEnd = "\r\n") {
-        for (std::size_t at = 0; (at = lines.find('\n', at)) != std::string::npos; at += lineEnd.size()) {
-            lines.replace(at, 1, lineEnd);
-        }
-        Engine::TextResources::Provide(name, lines);
-    }
-    static ExcelTextDatabase Load(const std::string& lines) {
-        Provide("Sheet", lines);
+    ExcelTextDatabase Load(const std::string& lines) {
+        ProvideSheet("Sheet", lines);
         return ExcelTextDatabase({"Sheet"});
     }
 };
@@ -40,7 +32,7 @@ TEST_F(ExcelTextDatabaseTest, ReadsRowsWithEmptyAndLongCells) {
 }
 
 TEST_F(ExcelTextDatabaseTest, LosesNothingOfASheetWithBareLineFeeds) {
-    Provide("Sheet", k_fruit, "\n");
+    ProvideFile("sheets", "Sheet.txt", k_fruit);
     const ExcelTextDatabase fruit({"Sheet"});
     EXPECT_THAT(fruit.Headers, ElementsAre("Name", "Count", "Note"));
     EXPECT_EQ(fruit.Rows[0]["Name"].String(), "Apple");
@@ -48,8 +40,8 @@ TEST_F(ExcelTextDatabaseTest, LosesNothingOfASheetWithBareLineFeeds) {
 }
 
 TEST_F(ExcelTextDatabaseTest, AppendsFurtherSheetsUnderTheFirstHeaders) {
-    Provide("Sheet", k_fruit);
-    Provide("Twin", "Num Columns: 3\nName\nAmount\nNote\nROW:1\nd:Plum\nd:7\ne:0\nx:5\n");
+    ProvideSheet("Sheet", k_fruit);
+    ProvideSheet("Twin", "Num Columns: 3\nName\nAmount\nNote\nROW:1\nd:Plum\nd:7\ne:0\nx:5\n");
     const ExcelTextDatabase fruit({"Sheet", "Missing", "Twin"});
     ASSERT_EQ(fruit.Rows.size(), 3u);
     EXPECT_EQ(fruit.Rows[2]["Count"].Int32(), 7);

@@ -1,36 +1,48 @@
 #pragma once
 
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <filesystem>
 #include <string>
+#include <string_view>
 #include <vector>
 
-#include "engine/core/DeveloperErrors.h"
-#include "engine/core/Random.h"
-#include "engine/core/StaticState.h"
-#include "engine/core/Time.h"
+#include "engine/core/Files.h"
+#include "engine/resources/Resources.h"
+#include "tests/engine/EngineTest.h"
 
 namespace Quorlan::Velmora {
 
-/// Starts each test with fresh static state, a fixed seed and a fixed clock, and fails on every developer
-/// error that the test did not take.
-class GameTest : public testing::Test {
+/// A fresh engine for each test, at a fixed moment and with only the content that the test provides.
+class GameTest : public EngineTest {
   protected:
     /// Noon, UTC, of a day in 2026.
     static constexpr double k_noon = 1780315200;
 
     GameTest() {
-        Engine::StaticState::Reset(Engine::StaticState::Lifetime::Process);
-        Engine::Time::Reset();
         Engine::Time::SetWallClock(k_noon);
         Engine::Time::SetLocalOffsetSeconds(0);
-        Engine::Random::Seed(7);
-        Engine::DeveloperErrors::Take();
     }
-    ~GameTest() override { EXPECT_THAT(TakeErrors(), testing::IsEmpty()) << "unexpected developer errors"; }
+    ~GameTest() override { std::filesystem::remove_all(m_content); }
 
+    /// All developer errors since the last call; one that no test takes fails it.
     static std::vector<std::string> TakeErrors() { return Engine::DeveloperErrors::Take(); }
+
+    void ProvideFile(const std::string& folder, const std::string& name, std::string_view text) {
+        std::filesystem::create_directories(m_content / folder);
+        Engine::Files::WriteAtomically((m_content / folder / name).string(), text);
+        Engine::Resources::SetRoot(m_content.string());
+    }
+    /// A data sheet; each line gets the ending that shipped sheets have.
+    void ProvideSheet(const std::string& name, std::string_view lines) {
+        std::string text;
+        for (const char letter : lines) text += letter == '\n' ? "\r\n" : std::string(1, letter);
+        ProvideFile("sheets", name + ".txt", text);
+    }
+
+  private:
+    const std::filesystem::path m_content =
+        std::filesystem::temp_directory_path() / ("velmora-content-" + std::to_string(getpid()));
 };
 
 }  // namespace Quorlan::Velmora

@@ -1,8 +1,8 @@
 #include <map>
 
 #include "foundation/ChanceBag.h"
-#include "foundation/GameTest.h"
 #include "foundation/WeightedList.h"
+#include "tests/foundation/GameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {

@@ -1,8 +1,8 @@
 #include "foundation/Timer.h"
 
-#include "foundation/GameTest.h"
 #include "foundation/TimeStamp.h"
 #include "save/SaveData_Values.h"
+#include "tests/foundation/GameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {

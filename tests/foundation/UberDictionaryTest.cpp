@@ -1,6 +1,6 @@
 #include "foundation/UberDictionary.h"
 
-#include "foundation/GameTest.h"
+#include "tests/foundation/GameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {

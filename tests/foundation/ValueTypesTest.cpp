@@ -1,7 +1,7 @@
-#include "foundation/GameTest.h"
 #include "foundation/QLGrid.h"
 #include "foundation/Ranges.h"
 #include "foundation/UberBounds.h"
+#include "tests/foundation/GameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {

@@ -1,9 +1,9 @@
 #include <sstream>
 
-#include "foundation/GameTest.h"
 #include "save/QLBinaryReader.h"
 #include "save/QLBinaryWriter.h"
 #include "save/SaveData_Values.h"
+#include "tests/foundation/GameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {
