@@ -5,6 +5,8 @@
 
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Log.h"
+#include "engine/scene/World.h"
+#include "text/LanguageListener.h"
 #include "text/Terms.h"
 
 namespace Quorlan::Velmora {
@@ -30,7 +32,10 @@ const std::string& LanguageManager::CurrentLangaugeCode() {
 }
 
 void LanguageManager::CurrentLangaugeCode(std::string_view code) {
-    Terms::SetCurrentCode(code);
+    if (!Terms::SetCurrentCode(code)) return;
+    for (LanguageListener* listener : Engine::World::FindAll<LanguageListener>(Engine::Search::InactiveToo)) {
+        listener->OnLanguageChanged();
+    }
 }
 
 bool LanguageManager::CurrentLanguageIsEnglish() {

@@ -1,60 +1,17 @@
 #include "text/LanguageManager.h"
 
-#include <gtest/gtest.h>
-
-#include <filesystem>
-#include <fstream>
-
-#include "engine/core/DeveloperErrors.h"
-#include "engine/core/Files.h"
-#include "engine/core/StoredSettings.h"
-#include "engine/resources/Resources.h"
+#include "tests/text/LanguageTest.h"
 #include "text/ScriptLocalization.h"
 #include "text/ScriptTerms.h"
 
-namespace Quorlan::Velmora {
+using namespace Quorlan::Velmora;
+using Quorlan::Engine::DeveloperErrors::Take;
+using testing::ElementsAre;
+using testing::IsEmpty;
 
-namespace {
-
-using Engine::DeveloperErrors::Take;
-using testing::TempDir;
-
-/// A game that speaks English, Portuguese and Hebrew, and a player who plays it for the first time.
-class LanguageManagerTest : public testing::Test {
-  protected:
-    void SetUp() override {
-        m_folder = TempDir() + "languages";
-        std::filesystem::remove_all(m_folder);
-        Write("languages", R"json([{"name": "English", "code": "en"},
-                               {"name": "Portuguese (Brazil)", "code": "pt-BR"
-    },
-                               {"name": "Hebrew", "code": "he", "rightToLeft": true}])json");
-        Write("en", R"json({"Script/Button_Okay": "Okay", "Script/Time Limit": "Time limit"})json");
-        Write("things.en", R"json({"Objects/Egg": "Egg"})json");
-        Write("pt-BR", R"json({"Script/Button_Okay": "Certo", "Script/Time Limit": "Limite de tempo"})json");
-        Write("he", R"json({"Script/Button_Okay": "שלום", "Script/Time Limit": "עוד {0} דקות (Okay)"})json");
-        Engine::Files::SetDataFolder(m_folder + "/data");
-        Engine::Resources::SetRoot(m_folder);
-        StartGame();
-    }
-    void TearDown() override { EXPECT_EQ(Take(), std::vector<std::string>{}); }
-
-    void Write(const std::string& name, const char* content) {
-        std::filesystem::create_directories(m_folder + "/texts");
-        std::ofstream(m_folder + "/texts/" + name + ".json") << content;
-    }
-    void StartGame() {
-        Engine::StoredSettings::Reload();
-        LanguageManager::Initialize();
-    }
-
-    std::string m_folder;
-};
-
-}  // namespace
+using LanguageManagerTest = LanguageTest;
 
 TEST_F(LanguageManagerTest, TheChosenLanguageIsSpokenAtOnceAndAfterARestart) {
-    LanguageManager::CurrentLangaugeCode("en");
     EXPECT_EQ(ScriptLocalization::Script::Button_Okay(), "Okay");
 
     LanguageManager::PlayerSelectedNewLanguage("Português\r");
@@ -69,10 +26,9 @@ TEST_F(LanguageManagerTest, TheChosenLanguageIsSpokenAtOnceAndAfterARestart) {
 }
 
 TEST_F(LanguageManagerTest, ALanguageThatCannotBeSpokenLeavesTheCurrentOne) {
-    LanguageManager::CurrentLangaugeCode("en");
     LanguageManager::PlayerSelectedNewLanguage("...");
     LanguageManager::PlayerSelectedNewLanguage("Türkçe");
-    EXPECT_EQ(Take(), std::vector<std::string>{});
+    EXPECT_THAT(Take(), IsEmpty());
 
     LanguageManager::PlayerSelectedNewLanguage("Klingon");
     EXPECT_EQ(Take(),
@@ -84,7 +40,7 @@ TEST_F(LanguageManagerTest, ALanguageThatCannotBeSpokenLeavesTheCurrentOne) {
 TEST_F(LanguageManagerTest, AMissingTermIsSilentlyEmptyButReportedWhenItsEnglishIsNeeded) {
     EXPECT_EQ(ScriptLocalization::Get("Script/Nowhere"), "");
     EXPECT_EQ(ScriptLocalization::Get(""), "");
-    EXPECT_EQ(Take(), std::vector<std::string>{});
+    EXPECT_THAT(Take(), IsEmpty());
 
     EXPECT_EQ(LanguageManager::GetEnglish("Objects/Egg"), "Egg");
     EXPECT_EQ(LanguageManager::GetEnglish("Script/Nowhere"), "KEY NOT FOUND");
@@ -108,5 +64,3 @@ TEST_F(LanguageManagerTest, RightToLeftTextComesInDrawingOrder) {
     EXPECT_EQ(ScriptLocalization::Get("Script/Time Limit", true, 8), "{0} דוע\nתוקד\n(Okay)");
     EXPECT_EQ(ScriptLocalization::Get("Script/Button_Okay", false), "שלום");
 }
-
-}  // namespace Quorlan::Velmora
