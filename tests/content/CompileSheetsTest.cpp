@@ -1,0 +1,88 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <array>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Outcome {
+    int code;
+    std::string messages;
+};
+
+class CompileSheets : public testing::Test {
+  protected:
+    void SetUp() override {
+        m_folder = fs::temp_directory_path() / ("sheets_" + std::to_string(::getpid()));
+        fs::remove_all(m_folder);
+        fs::create_directories(m_folder / "in" / "more");
+    }
+    void TearDown() override { fs::remove_all(m_folder); }
+
+    void Write(const std::string& file, const std::string& text) {
+        std::ofstream(m_folder / "in" / file, std::ios::binary) << text;
+    }
+
+    Outcome Run() {
+        const std::string command = VELMORA_BUILD_DIR "/bin/CompileSheets '" + (m_folder / "in").string() +
+                                    "' '" + (m_folder / "out").string() + "' 2>&1";
+        FILE* pipe = popen(command.c_str(), "r");
+        std::string messages;
+        std::array<char, 256> piece{};
+        while (fgets(piece.data(), piece.size(), pipe)) messages += piece.data();
+        return {pclose(pipe), messages};
+    }
+
+    std::string Read(const std::string& name) {
+        std::ifstream in(m_folder / "out" / name, std::ios::binary);
+        std::stringstream text;
+        text << in.rdbuf();
+        return text.str();
+    }
+
+    fs::path m_folder;
+};
+
+TEST_F(CompileSheets, WritesEveryKindOfCell) {
+    Write(
+        "Fruit.csv",
+        "Name,Count,Note\ntext,int range,text\nApple,,\nPear,\"2,4\",\"first \"\"line\"\"\nsecond line\"\n");
+    const Outcome run = Run();
+    ASSERT_EQ(run.code, 0) << run.messages;
+    EXPECT_EQ(Read("Fruit.txt"),
+              "Num Columns: 3\r\nName\r\nCount\r\nNote\r\n"
+              "ROW:1\r\nd:Apple\r\ne:2\r\n"
+              "ROW:2\r\nd:Pear\r\nd:2,4\r\nm:2\r\nfirst \"line\"\r\nsecond line\r\n");
+}
+
+TEST_F(CompileSheets, NamesFileLineAndValueOfABadCell) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"A,B\ntext,int\nx,seven\n", "Bad.csv:3: \"seven\" under \"B\" is no int"},
+        {"A,B\ntext,int\nx,1\ny,1.5\n", "Bad.csv:4: \"1.5\" under \"B\" is no int"},
+        {"A,B\ntext,flag\nx,yes\n", "Bad.csv:3: \"yes\" under \"B\" is no flag"},
+        {"A,B\ntext,float range\nx,\"1,2,3\"\n", "Bad.csv:3: \"1,2,3\" under \"B\" is no float range"},
+        {"A,B\ntext,int\nx\n", "Bad.csv:3: the row of \"x\" has 1 cells for 2 columns"},
+        {"A,A\ntext,int\n", "Bad.csv:1: two columns are named \"A\""},
+        {"A,B\ntext,\"int\n", "Bad.csv:2: a quoted cell that never ends"},
+    };
+    for (const auto& [text, message] : cases) {
+        Write("Bad.csv", text);
+        const Outcome run = Run();
+        EXPECT_NE(run.code, 0) << text;
+        EXPECT_NE(run.messages.find(message), std::string::npos) << run.messages;
+    }
+}
+
+TEST_F(CompileSheets, RefusesTwoSheetsOfOneName) {
+    Write("Fruit.csv", "A\ntext\n");
+    Write("more/fruit.csv", "A\ntext\n");
+    EXPECT_NE(Run().code, 0);
+}
+
+}  // namespace
