@@ -75,6 +75,28 @@ std::string ExcelRow::toNewString() const {
     return texts;
 }
 
+UberDictionary<std::string, ExcelCell> ExcelRow::TwoColumns(const std::vector<ExcelRow>& rows,
+                                                            std::string_view column1,
+                                                            std::string_view column2,
+                                                            std::string_view caller) {
+    UberDictionary<std::string, ExcelCell> dictionary("columnDictionary", std::string(caller));
+    for (const ExcelRow& row : rows) {
+        const ExcelCell& key = row.Item(column1);
+        const ExcelCell& value = row.Item(column2);
+        if (key.HasValue() && value.HasValue()) {
+            dictionary.Add(key.String(), value);
+        } else if (key.HasValue()) {
+            Engine::DeveloperErrors::Report("Herpaderp loading Global Variable [" + key.String() +
+                                            "]. The value cell in the data sheet is empty!");
+        } else if (value.HasValue()) {
+            Engine::DeveloperErrors::Report(
+                "Herpaderp loading Global Variable. Variable name is empty, but value is set to [" +
+                value.String() + "]!");
+        }
+    }
+    return dictionary;
+}
+
 ExcelTextDatabase::ExcelTextDatabase(const std::vector<std::string>& resourceNames) {
     if (resourceNames.empty()) {
         Engine::DeveloperErrors::Report(
@@ -195,23 +217,7 @@ std::string ExcelTextDatabase::ParseMultiline(const Lines& lines, std::int32_t c
 
 UberDictionary<std::string, ExcelCell> ExcelTextDatabase::GetTwoColumnDictionary(
     std::string_view column1, std::string_view column2) const {
-    UberDictionary<std::string, ExcelCell> dictionary("columnDictionary",
-                                                      "ExcelTextDatabase::GetTwoColumnDictionary()");
-    for (const ExcelRow& row : Rows) {
-        const ExcelCell& key = row.Item(column1);
-        const ExcelCell& value = row.Item(column2);
-        if (key.HasValue() && value.HasValue()) {
-            dictionary.Add(key.String(), value);
-        } else if (key.HasValue()) {
-            Engine::DeveloperErrors::Report("Herpaderp loading Global Variable [" + key.String() +
-                                            "]. The value cell in the data sheet is empty!");
-        } else if (value.HasValue()) {
-            Engine::DeveloperErrors::Report(
-                "Herpaderp loading Global Variable. Variable name is empty, but value is set to [" +
-                value.String() + "]!");
-        }
-    }
-    return dictionary;
+    return ExcelRow::TwoColumns(Rows, column1, column2, "ExcelTextDatabase::GetTwoColumnDictionary()");
 }
 
 }  // namespace Quorlan::Velmora

@@ -45,6 +45,12 @@ class ExcelRow {
         return true;
     }
 
+    /// One column's texts to the other's cells. Half-filled rows are reported and left out.
+    static UberDictionary<std::string, ExcelCell> TwoColumns(const std::vector<ExcelRow>& rows,
+                                                             std::string_view column1,
+                                                             std::string_view column2,
+                                                             std::string_view caller);
+
     std::string ToString() const;
     /// All texts in double quotes, for pasting into other tools.
     std::string toNewString() const;
@@ -62,7 +68,7 @@ class ExcelTextDatabase {
     /// What can't be read is reported; the rows before it stay.
     explicit ExcelTextDatabase(const std::vector<std::string>& resourceNames);
 
-    /// One column's texts to the other's cells. Half-filled rows are reported and left out.
+    /// See ExcelRow::TwoColumns.
     UberDictionary<std::string, ExcelCell> GetTwoColumnDictionary(std::string_view column1,
                                                                   std::string_view column2) const;
 
