@@ -1,0 +1,16 @@
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+/// Puts values into terms.
+namespace Quorlan::Velmora::TextFormat {
+
+/// "{0}" becomes the first value, "{1}" the second, wherever they stand. Braces inside a value mean nothing.
+std::string Fill(std::string_view term, std::initializer_list<std::string_view> values);
+
+/// Named places: `Replaced(term, "{NAME}", name)`.
+std::string Replaced(std::string_view text, std::string_view what, std::string_view with);
+
+}  // namespace Quorlan::Velmora::TextFormat
