@@ -1,6 +1,6 @@
 #include "framework/context/Context.h"
 
-#include "framework/FrameworkTest.h"
+#include "tests/framework/FrameworkTest.h"
 
 using namespace Quorlan::Framework;
 

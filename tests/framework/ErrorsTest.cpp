@@ -1,5 +1,5 @@
-#include "framework/FrameworkTest.h"
 #include "framework/errors/QLException.h"
+#include "tests/framework/FrameworkTest.h"
 
 using namespace Quorlan::Framework;
 

@@ -1,12 +1,12 @@
 #include "framework/app/QLApp.h"
 
-#include "framework/FrameworkTest.h"
 #include "framework/context/Context.h"
 #include "framework/errors/QLException.h"
 #include "framework/services/IAnalyticsService.h"
 #include "framework/services/IUserService.h"
 #include "framework/services/ServiceLocator.h"
 #include "framework/storage/IPersistencyService.h"
+#include "tests/framework/FrameworkTest.h"
 
 using namespace Quorlan::Framework;
 using testing::ElementsAre;

@@ -1,6 +1,6 @@
 #include "framework/events/EventDispatcher.h"
 
-#include "framework/FrameworkTest.h"
+#include "tests/framework/FrameworkTest.h"
 
 using namespace Quorlan::Framework;
 

@@ -1,8 +1,8 @@
 #include "framework/services/ServiceLocator.h"
 
-#include "framework/FrameworkTest.h"
 #include "framework/errors/QLException.h"
 #include "framework/storage/IPersistencyService.h"
+#include "tests/framework/FrameworkTest.h"
 
 using namespace Quorlan::Framework;
 using testing::ElementsAre;

@@ -4,10 +4,10 @@
 
 #include "framework/BuildSettings.h"
 #include "framework/Cryptography.h"
-#include "framework/FrameworkTest.h"
 #include "framework/services/ServiceLocator.h"
 #include "framework/storage/PersistencyService.h"
 #include "framework/storage/PlayerPrefsAdapter.h"
+#include "tests/framework/FrameworkTest.h"
 
 using namespace Quorlan::Framework;
 

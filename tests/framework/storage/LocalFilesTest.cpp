@@ -1,7 +1,7 @@
 #include "framework/storage/LocalFiles.h"
 
 #include "framework/Cryptography.h"
-#include "framework/FrameworkTest.h"
+#include "tests/framework/FrameworkTest.h"
 
 using namespace Quorlan::Framework;
 

@@ -1,8 +1,8 @@
 #include "framework/storage/PersistencyService.h"
 
-#include "framework/FrameworkTest.h"
 #include "framework/services/ServiceLocator.h"
 #include "framework/storage/PlayerPrefsAdapter.h"
+#include "tests/framework/FrameworkTest.h"
 
 using namespace Quorlan::Framework;
 using testing::ElementsAre;
