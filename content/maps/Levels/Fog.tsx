@@ -1,6 +1,6 @@
 <?xml version="1.0" encoding="UTF-8"?>
 <tileset version="1.10" name="Fog" tilewidth="64" tileheight="64" tilecount="96" columns="8">
- <image source="Fog.svg" width="512" height="768"/>
+ <image source="../pictures/Fog.svg" width="512" height="768"/>
  <tile id="0">
   <properties>
    <property name="Fog" value="A"/>

@@ -1,6 +1,6 @@
 <?xml version="1.0" encoding="UTF-8"?>
 <tileset version="1.10" name="Keys" tilewidth="64" tileheight="64" tilecount="16" columns="8">
- <image source="Keys.svg" width="512" height="128"/>
+ <image source="../pictures/Keys.svg" width="512" height="128"/>
  <tile id="0">
   <properties>
    <property name="KeyObject" value="Key_A"/>

@@ -1,37 +1,57 @@
 <?xml version="1.0" encoding="UTF-8"?>
-<tileset version="1.10" name="Land" tilewidth="64" tileheight="64" tilecount="16" columns="8">
- <image source="Land.svg" width="512" height="128"/>
+<tileset version="1.10" name="Land" tilewidth="64" tileheight="64" tilecount="24" columns="8">
+ <image source="../pictures/Land.svg" width="512" height="192"/>
  <tile id="0">
   <properties>
-   <property name="prefab" value="Cell_Meadow"/>
+   <property name="prefab" value="Cell_Meadow_1"/>
   </properties>
  </tile>
  <tile id="1">
   <properties>
-   <property name="prefab" value="Cell_Clover"/>
+   <property name="prefab" value="Cell_Meadow_2"/>
   </properties>
  </tile>
  <tile id="2">
   <properties>
-   <property name="prefab" value="Cell_Path"/>
+   <property name="prefab" value="Cell_Grass_1"/>
   </properties>
  </tile>
  <tile id="3">
   <properties>
-   <property name="prefab" value="Cell_Sand"/>
+   <property name="prefab" value="Cell_Grass_2"/>
   </properties>
  </tile>
  <tile id="4">
   <properties>
-   <property name="prefab" value="Cell_Dock"/>
+   <property name="prefab" value="Cell_Grass_3"/>
   </properties>
  </tile>
  <tile id="5">
   <properties>
-   <property name="prefab" value="Cell_Sticky"/>
+   <property name="prefab" value="Cell_Grass_4"/>
   </properties>
  </tile>
- <tile id="15">
+ <tile id="6">
+  <properties>
+   <property name="prefab" value="Cell_Grove_1"/>
+  </properties>
+ </tile>
+ <tile id="7">
+  <properties>
+   <property name="prefab" value="Cell_Grove_2"/>
+  </properties>
+ </tile>
+ <tile id="8">
+  <properties>
+   <property name="prefab" value="Cell_Marble"/>
+  </properties>
+ </tile>
+ <tile id="9">
+  <properties>
+   <property name="prefab" value="Cell_Marble_Sticky"/>
+  </properties>
+ </tile>
+ <tile id="23">
   <properties>
    <property name="cameraStart" value="x"/>
   </properties>

@@ -1,6 +1,6 @@
 <?xml version="1.0" encoding="UTF-8"?>
 <tileset version="1.10" name="Things" tilewidth="64" tileheight="64" tilecount="64" columns="8">
- <image source="Things.svg" width="512" height="512"/>
+ <image source="../pictures/Things.svg" width="512" height="512"/>
  <tile id="0">
   <properties>
    <property name="IsFiller" value="x"/>

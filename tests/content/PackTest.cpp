@@ -1,0 +1,215 @@
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "engine/resources/Resources.h"
+#include "engine/scene/Templates.h"
+#include "foundation/ExcelTextDatabase.h"
+#include "foundation/LoadedXmlData.h"
+#include "tests/engine/EngineTest.h"
+#include "text/Terms.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+using Names = std::set<std::string, std::less<>>;
+
+enum class Kind { Thing, ThingOrLoot, Term, Level, Tip, Cinematic, Template };
+
+struct Reference {
+    const char* sheet;
+    std::vector<const char*> columns;
+    Kind kind;
+};
+
+const std::vector<const char*> k_thingSheets = {
+    "_Data_Object Definitions",          "_Data_Object Definitions - Event", "_Data_Monster Definitions",
+    "_Data_Monster Definitions - Event", "_Data_Enemy Definitions",
+};
+
+const std::vector<Reference> k_thingReferences = {
+    {"", {"Key - Name", "Key - Name - Plural", "Key - Desc", "Key - Chain", "Key - Text2"}, Kind::Term},
+    {"", {"Win Proxy", "Level Egg Home Proxy", "LEHP_T2"}, Kind::Thing},
+    {"", {"On Tap: Create", "Harvest Loot", "Loot Spawn Nearby", "Break: Breaks Into"}, Kind::ThingOrLoot},
+    {"", {"Lifetime / Tap / Harvest: On Die", "Level End Loot Swap"}, Kind::ThingOrLoot},
+    {"", {"Defeated: Loot 1", "Defeated: Loot 2", "Chain Bonus Loot Drop"}, Kind::ThingOrLoot},
+    {"", {"On Selected: Game Tip"}, Kind::Tip},
+};
+
+const std::vector<Reference> k_references = {
+    {"_Data_Combos", {"Match Input Item", "Default Output"}, Kind::Thing},
+    {"_Data_Combos", {"Chance Item 1", "Chance Item 2", "Chance Item 3", "Chance Item 4"}, Kind::ThingOrLoot},
+    {"_Data_Combos - Event", {"Match Input Item", "Default Output"}, Kind::Thing},
+    {"_Data_Loot Lists", {"Item 1", "Item 2", "Item 3", "Item 4", "Item 5"}, Kind::Thing},
+    {"_Data_Levels", {"Key - Banner", "Key - Map Name Override"}, Kind::Term},
+    {"_Data_Levels", {"Level Completion: Prefab Needed", "Goal Reward Prefab"}, Kind::Thing},
+    {"_Data_Levels", {"Basic Reward Egg", "Rare Reward Egg", "Elite Reward: Egg Nest"}, Kind::Thing},
+    {"_Data_Levels", {"Exalted Reward: Egg Nest", "Free Coin 1", "Free Reward Chance 1"}, Kind::Thing},
+    {"_Data_Levels", {"Free Reward Chance 2", "Premium Loot", "Progress Reward 1"}, Kind::Thing},
+    {"_Data_Levels", {"Level Start Tip", "Tome Tip"}, Kind::Tip},
+    {"_Data_Goals", {"Level ID"}, Kind::Level},
+    {"_Data_Goals", {"Key - Text", "Key - Help"}, Kind::Term},
+    {"_Data_Goals", {"Object Target Prefab Name", "Icon Prefab"}, Kind::Thing},
+    {"_Data_Dialogs", {"Speaker Prefab", "Focal Object Prefab"}, Kind::Thing},
+    {"_Data_Dialogs", {"Key - Header", "Key - Body"}, Kind::Term},
+    {"_Data_Dialogs", {"Cinematics ID"}, Kind::Cinematic},
+    {"_Data_Dialogs", {"Show In World Map After Level"}, Kind::Level},
+    {"_Data_Shouts", {"Loc Key"}, Kind::Term},
+    {"_Data_Catalog - Build", {"Prefab", "Build Site Prefab"}, Kind::Thing},
+    {"_Data_Catalog - Shop", {"Prefab", "Required Discovery"}, Kind::Thing},
+    {"_Data_TimedShop", {"Loot or Prefab ID"}, Kind::ThingOrLoot},
+    {"_Data_Catalog - Dragon Gems", {"Icon Prefab", "Bundle Item 1"}, Kind::Thing},
+    {"_Data_DailyChests", {"Chest ID"}, Kind::Thing},
+    {"_Data_EggNestChestMap", {"Egg", "Nest", "Chest", "Vault"}, Kind::Thing},
+    {"_Data_DailyQuests", {"Requested Item ID"}, Kind::Thing},
+    {"_Data_DailyQuests", {"Reward 1 ID", "Bonus Reward ID"}, Kind::ThingOrLoot},
+    {"_Data_Projectiles", {"Prefab"}, Kind::Thing},
+};
+
+/// The content as it was built.
+class PackTest : public EngineTest {
+  protected:
+    PackTest() {
+        Engine::Resources::SetRoot(VELMORA_BUILD_DIR "/content");
+        Engine::Templates::Load();
+        Terms::Load();
+        for (const char* sheet : k_thingSheets) m_things.merge(Column(sheet, "Prefab"));
+        m_loot = Column("_Data_Loot Tables", "Loot Table Name");
+        m_levels = Column("_Data_Levels", "Level ID");
+        m_tips = Column("_Data_Dialogs", "Dialog ID");
+        m_cinematics = Column("_Data_Cinematics", "Cinematics ID");
+    }
+
+    static Names Column(const char* sheet, const char* column) {
+        Names names;
+        for (const ExcelRow& row : ExcelTextDatabase({sheet}).Rows) {
+            if (row.HasValue(column)) names.insert(row[column].String());
+        }
+        return names;
+    }
+
+    bool Exists(Kind kind, const std::string& name) const {
+        switch (kind) {
+            case Kind::Thing:
+                return m_things.contains(name);
+            case Kind::ThingOrLoot:
+                return m_things.contains(name) || m_loot.contains(name) || name.starts_with("#LevelLoot_");
+            case Kind::Term:
+                return Terms::Find(name) != nullptr;
+            case Kind::Level:
+                return m_levels.contains(name);
+            case Kind::Tip:
+                return m_tips.contains(name);
+            case Kind::Cinematic:
+                return m_cinematics.contains(name);
+            case Kind::Template:
+                return Engine::Templates::Exists(name);
+        }
+        return false;
+    }
+
+    void ExpectReferences(const char* sheet, const Reference& reference) const {
+        for (const ExcelRow& row : ExcelTextDatabase({sheet}).Rows) {
+            for (const char* column : reference.columns) {
+                const std::string name = row[column].String();
+                if (name.empty()) continue;
+                EXPECT_TRUE(Exists(reference.kind, name))
+                    << sheet << ": \"" << name << "\" under \"" << column << "\" does not exist; "
+                    << row.ToString();
+            }
+        }
+    }
+
+    Names m_things;
+    Names m_loot;
+    Names m_levels;
+    Names m_tips;
+    Names m_cinematics;
+};
+
+void CollectSprites(const Engine::Json& node, Names& sprites) {
+    if (!node.is_structured()) return;
+    for (const auto& [key, value] : node.items()) {
+        if (key == "sprite" && value.is_string()) sprites.insert(value.get<std::string>());
+        CollectSprites(value, sprites);
+    }
+}
+
+Names DrawnSprites() {
+    Names sprites;
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(VELMORA_SOURCE_DIR "/content/art")) {
+        sprites.insert(file.path().stem().string());
+    }
+    return sprites;
+}
+
+}  // namespace
+
+TEST_F(PackTest, WhatSheetsNameExists) {
+    for (const char* sheet : k_thingSheets) {
+        for (const Reference& reference : k_thingReferences) ExpectReferences(sheet, reference);
+    }
+    for (const Reference& reference : k_references) ExpectReferences(reference.sheet, reference);
+}
+
+/// An entry that names a later table would be taken for a thing.
+TEST_F(PackTest, LootTablesNameThingsAndEarlierTables) {
+    Names earlier;
+    for (const ExcelRow& row : ExcelTextDatabase({"_Data_Loot Tables"}).Rows) {
+        for (const char* column : {"Default Item", "Item 1", "Item 2", "Item 3", "Item 4", "Item 5"}) {
+            const std::string name = row[column].String();
+            EXPECT_TRUE(name.empty() || m_things.contains(name) || earlier.contains(name))
+                << "\"" << name << "\" in " << row.ToString();
+        }
+        earlier.insert(row["Loot Table Name"].String());
+    }
+}
+
+/// Two chains of one English name would become one, and a chain begins with its first kind.
+TEST_F(PackTest, ChainsAreWholeAndBeginWithTheirFirstKind) {
+    std::map<std::string, std::vector<int>> chains;
+    for (const char* sheet : k_thingSheets) {
+        for (const ExcelRow& row : ExcelTextDatabase({sheet}).Rows) {
+            if (!row.HasValue("Key - Chain")) continue;
+            std::vector<int>& chain = chains[*Terms::Find(row["Key - Chain"].String())];
+            chain.push_back(row["Chain Order"].Int32());
+            EXPECT_EQ(chain.size(), static_cast<std::size_t>(chain.back())) << row.ToString();
+        }
+    }
+    EXPECT_GT(chains.size(), 10u);
+}
+
+TEST_F(PackTest, EveryThingHasATemplateAndEverySpriteIsDrawn) {
+    for (const std::string& thing : m_things) EXPECT_TRUE(Exists(Kind::Template, thing)) << thing;
+    const Names drawn = DrawnSprites();
+    for (const std::string& name : Engine::Templates::Names()) {
+        Names sprites;
+        ASSERT_NO_THROW(CollectSprites(Engine::Templates::Merge({{"extends", name}}), sprites)) << name;
+        for (const std::string& sprite : sprites) {
+            EXPECT_TRUE(drawn.contains(sprite)) << "template " << name << " shows " << sprite;
+        }
+    }
+}
+
+TEST_F(PackTest, MapsAreMadeOfKnownThings) {
+    for (const std::string& name : Engine::Resources::Names("maps")) {
+        if (!name.starts_with("Levels/") || name.starts_with("Levels/Level_")) continue;
+        const LoadedXmlData file(name);
+        const XmlDataItem* tileset = file.Data().GetFirstElementWithName("tileset");
+        ASSERT_NE(tileset, nullptr) << name;
+        for (const XmlDataItem& tile : tileset->DataItems.Item("tile")) {
+            const XmlDataItem& property =
+                *tile.GetFirstElementWithName("properties")->GetFirstElementWithName("property");
+            if (property.Attribute("name") != "prefab") continue;
+            const std::string& prefab = property.Attribute("value");
+            EXPECT_TRUE(Exists(name == "Levels/Land" ? Kind::Template : Kind::Thing, prefab))
+                << name << ": " << prefab;
+        }
+    }
+    for (const std::string& level : m_levels) {
+        EXPECT_TRUE(Engine::Resources::FindPath("maps", "Levels/" + level)) << level << " has no map";
+    }
+}
+
+}  // namespace Quorlan::Velmora
