@@ -96,8 +96,9 @@ class TypeDescriber {
     void Required(std::string name, F Owner::*member) { AddField(std::move(name), member, true); }
 
     /// For values that need more than storing.
-    template <class F>
-    void Property(std::string name, void (T::*set)(F)) {
+    template <class Owner, class F>
+    requires std::derived_from<T, Owner>
+    void Property(std::string name, void (Owner::*set)(F)) {
         m_type.m_fields.push_back(
             {std::move(name), false, [set](Component& c, const Json& json, FieldReader& reader) {
                  std::decay_t<F> value{};

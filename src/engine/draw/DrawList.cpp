@@ -1,0 +1,133 @@
+#include "engine/draw/DrawList.h"
+
+#include <algorithm>
+#include <bit>
+#include <cmath>
+#include <limits>
+#include <nlohmann/json.hpp>
+#include <tuple>
+
+namespace Quorlan::Engine {
+
+namespace {
+
+constexpr float k_far = 1e9f;
+constexpr Rect k_everything{-k_far, -k_far, 2 * k_far, 2 * k_far};
+/// Saturation and value reach the card as parts of this.
+constexpr float k_effectRange = 16;
+
+std::uint64_t Clamped16(int number) {
+    return std::uint64_t(std::clamp(number, 0, 0xffff));
+}
+
+/// Grows as the depth falls: what is nearer is drawn later.
+std::uint32_t NearnessRank(float depth) {
+    const std::uint32_t bits = std::bit_cast<std::uint32_t>(-depth);
+    return bits & 0x80000000u ? ~bits : bits | 0x80000000u;
+}
+
+std::int16_t PackPart(float part) {
+    return std::int16_t(std::clamp(part, -1.0f, 1.0f) * std::numeric_limits<std::int16_t>::max());
+}
+
+std::array<std::int16_t, 4> PackEffect(const Material::Effect& effect) {
+    const float turns = effect.hue / 360;
+    return {PackPart(turns - std::floor(turns)), PackPart(effect.saturation / k_effectRange),
+            PackPart(effect.value / k_effectRange), PackPart(effect.additive)};
+}
+
+bool Overlaps(const Rect& a, const Rect& b) {
+    return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
+}
+
+}  // namespace
+
+void DrawList::Begin(Rect view) {
+    m_view = view;
+    m_clips.assign(1, k_everything);
+    m_clip = 0;
+    m_renderer = 0;
+    m_items.clear();
+    m_ranks.clear();
+    m_batches.clear();
+    m_vertices.clear();
+}
+
+void DrawList::SetClip(const std::optional<Rect>& clip) {
+    m_clip = 0;
+    if (!clip) return;
+    const auto found = std::ranges::find(m_clips, *clip);
+    m_clip = std::uint32_t(found - m_clips.begin());
+    if (found == m_clips.end()) m_clips.push_back(*clip);
+}
+
+void DrawList::Add(const SortKey& key, const Mesh& mesh, const Material& material) {
+    if (mesh.IsEmpty() || !Overlaps(m_clips[m_clip], m_view)) return;
+    const std::uint64_t high =
+        Clamped16(key.layer) << 32 | Clamped16(key.order + 0x8000) << 16 | Clamped16(key.queue);
+    const std::uint64_t low = std::uint64_t(NearnessRank(key.depth)) << 32 | m_renderer;
+    for (std::uint32_t part = 0; part < mesh.Parts().size(); ++part) {
+        m_ranks.push_back({high, low, std::uint32_t(m_items.size())});
+        m_items.push_back({key, &mesh, part, m_clip, material.DrawnEffect(), 0});
+    }
+}
+
+void DrawList::Finish() {
+    std::ranges::sort(m_ranks, [](const Rank& a, const Rank& b) {
+        return std::tie(a.high, a.low, a.item) < std::tie(b.high, b.low, b.item);
+    });
+    for (const Rank& rank : m_ranks) Pack(m_items[rank.item]);
+}
+
+template <class T>
+std::size_t DrawList::FindSlot(std::vector<T>& table, const T& value, std::size_t limit) {
+    const auto found = std::ranges::find(table, value);
+    const std::size_t slot = std::size_t(found - table.begin());
+    if (found == table.end() && slot < limit) table.push_back(value);
+    return slot;
+}
+
+void DrawList::Pack(Item& item) {
+    const Mesh::Part& part = item.mesh->Parts()[item.part];
+    if (m_batches.empty()) m_batches.push_back({{}, {k_everything}, 0, 0});
+    std::size_t texture = FindSlot(m_batches.back().textures, part.texture.get(), k_texturesPerBatch);
+    std::size_t clip = FindSlot(m_batches.back().clips, m_clips[item.clip], k_clipsPerBatch);
+    if (texture == k_texturesPerBatch || clip == k_clipsPerBatch) {
+        m_batches.push_back({{}, {k_everything}, m_vertices.size(), 0});
+        texture = FindSlot(m_batches.back().textures, part.texture.get(), k_texturesPerBatch);
+        clip = FindSlot(m_batches.back().clips, m_clips[item.clip], k_clipsPerBatch);
+    }
+    item.batch = std::uint32_t(m_batches.size() - 1);
+    m_batches.back().vertexCount += part.vertexCount;
+
+    const std::array<std::int16_t, 4> effect = PackEffect(item.effect);
+    const auto first = item.mesh->Vertices().begin() + std::ptrdiff_t(part.firstVertex);
+    const std::size_t start = m_vertices.size();
+    m_vertices.insert(m_vertices.end(), first, first + std::ptrdiff_t(part.vertexCount));
+    for (std::size_t i = start; i < m_vertices.size(); ++i) {
+        m_vertices[i].effect = effect;
+        m_vertices[i].texture = std::uint8_t(texture);
+        m_vertices[i].clip = std::uint8_t(clip);
+    }
+}
+
+void DrawList::Dump(nlohmann::ordered_json& out) const {
+    out = nlohmann::ordered_json::array();
+    for (std::size_t i = 0; i < m_batches.size(); ++i) out.push_back(nlohmann::ordered_json::array());
+    for (const Rank& rank : m_ranks) {
+        const Item& item = m_items[rank.item];
+        const Mesh::Part& part = item.mesh->Parts()[item.part];
+        out[item.batch].push_back({{"texture", part.texture->Name()},
+                                   {"quads", part.vertexCount / 4},
+                                   {"layer", SortingLayers::NameOf(item.key.layer)},
+                                   {"order", item.key.order},
+                                   {"queue", item.key.queue},
+                                   {"depth", item.key.depth}});
+        if (item.clip != 0) {
+            const Rect& clip = m_clips[item.clip];
+            out[item.batch].back()["clip"] = {clip.x, clip.y, clip.width, clip.height};
+        }
+    }
+}
+
+}  // namespace Quorlan::Engine

@@ -1,0 +1,52 @@
+#include "engine/draw/Renderer.h"
+
+#include "engine/scene/SceneObject.h"
+
+namespace Quorlan::Engine {
+
+namespace {
+
+std::vector<Renderer*> s_live;
+
+}  // namespace
+
+const std::vector<Renderer*>& Renderer::Live() {
+    return s_live;
+}
+
+SortKey Renderer::Key() const {
+    return {m_sortingLayer, m_sortingOrder, DrawnMaterial().RenderQueue(), Object().Position().z};
+}
+
+void Renderer::SetSharedMaterial(MaterialRef material) {
+    m_material = std::move(material);
+    m_ownsMaterial = false;
+}
+
+Material& Renderer::OwnMaterial() {
+    if (!m_ownsMaterial) {
+        m_material = DrawnMaterial().Copy();
+        m_ownsMaterial = true;
+    }
+    return *m_material;
+}
+
+void Renderer::SetMaterialName(const std::string& name) {
+    MaterialRef material = Material::Find(name);
+    if (!material) throw FieldError("there is no material \"" + name + "\"");
+    SetSharedMaterial(std::move(material));
+}
+
+void Renderer::OnEnable() {
+    m_liveIndex = s_live.size();
+    s_live.push_back(this);
+}
+
+void Renderer::OnDisable() {
+    // The last one takes the free place; who draws above whom doesn't depend on this order.
+    s_live[m_liveIndex] = s_live.back();
+    s_live[m_liveIndex]->m_liveIndex = m_liveIndex;
+    s_live.pop_back();
+}
+
+}  // namespace Quorlan::Engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/draw/Image.h"
+
+/// The window and all that shows in it. A game without one runs the same: nothing here needs to be called.
+namespace Quorlan::Engine::Window {
+
+/// Without a screen the picture is drawn all the same, for screenshots. False, with a report, if the machine
+/// can't do either.
+bool Open(int width, int height, const std::string& title);
+void Close();
+bool IsOpen();
+
+/// Passes what the player did on to Input. False when the window was asked to close.
+bool PollEvents();
+/// Draws what all cameras see, and shows it; waits for the screen if it has one.
+void DrawFrame();
+/// What was drawn last; none without a window.
+std::optional<Image> Screenshot();
+
+}  // namespace Quorlan::Engine::Window

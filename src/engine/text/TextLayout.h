@@ -1,0 +1,116 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Vectors.h"
+#include "engine/scene/FieldReader.h"
+
+namespace Quorlan::Engine {
+
+class Mesh;
+class Font;
+
+enum class TextAlign { Left, Center, Right };
+inline const char* const (&EnumNames(TextAlign))[3] {
+    static constexpr const char* k_names[] = {"Left", "Center", "Right"};
+    return k_names;
+}
+enum class TextEffect { None, Shadow, Outline };
+inline const char* const (&EnumNames(TextEffect))[3] {
+    static constexpr const char* k_names[] = {"None", "Shadow", "Outline"};
+    return k_names;
+}
+/// What happens to text wider or higher than its box.
+enum class TextOverflow {
+    Flow,    // it goes on beyond the edges
+    Wrap,    // lines break at the width
+    Shrink,  // lines break, and all becomes smaller until it fits
+};
+inline const char* const (&EnumNames(TextOverflow))[3] {
+    static constexpr const char* k_names[] = {"Flow", "Wrap", "Shrink"};
+    return k_names;
+}
+
+struct TextStyle {
+    /// A name from fonts.json.
+    std::string font = "Text";
+    /// Height of the letters' box, in the units of whoever draws them.
+    float size = 24;
+    Color color;
+    TextAlign align = TextAlign::Center;
+    TextEffect effect = TextEffect::None;
+    Color effectColor{0, 0, 0, 1};
+    /// Width of the outline or length of the shadow, as a part of the size; 0.12 is the widest.
+    float effectWidth = 0.08f;
+    /// From line to line, as a part of the font's own.
+    float lineSpacing = 1;
+    TextOverflow overflow = TextOverflow::Flow;
+    /// The box; 0 is without limit.
+    Vec2 box;
+    /// `[RRGGBB]..[-]` colours, `[s]..[/s]` strikes through, `[b]`, `[i]`, `[u]` and `[sub]`, `[sup]` tags
+    /// are dropped. Off for what players typed.
+    bool markup = true;
+};
+
+/// Text broken into lines and measured; no window needed.
+class TextLayout {
+  public:
+    TextLayout() = default;
+    TextLayout(std::string_view text, const TextStyle& style);
+
+    /// Of all lines together.
+    Vec2 Size() const { return m_size; }
+    std::size_t LineCount() const { return m_lines.size(); }
+    /// The size after shrinking.
+    float LetterSize() const { return m_letterSize; }
+    /// The text without its markup, with breaks where lines end.
+    std::string ShownText() const;
+
+    /// Where a caret stands before this byte of the text: the middle of the line's height, from the text's
+    /// top left, y upward.
+    Vec2 CaretAt(std::size_t byte) const;
+    /// The byte whose caret is nearest.
+    std::size_t ByteAt(Vec2 point) const;
+
+    /// Adds the letters so that the pivot ((0, 0) bottom left, (1, 1) top right) of the text's rectangle lies
+    /// on the point. Lines are aligned within the widest.
+    void AddTo(Mesh& mesh, Vec2 point, Vec2 pivot) const;
+
+  private:
+    struct Letter {
+        char32_t code = 0;
+        std::size_t byte = 0;
+        Color color;
+        bool ownColor = false;
+        bool struck = false;
+        float x = 0;
+        float advance = 0;
+    };
+    struct Line {
+        std::size_t first = 0;
+        std::size_t count = 0;
+        float width = 0;
+    };
+
+    void Parse(std::string_view text);
+    void Measure();
+    void BreakLines(float width);
+    void ShrinkToBox();
+    float LineHeight() const;
+    float LineStart(const Line& line) const;
+    void AddLetters(Mesh& mesh, Vec2 topLeft, float edge, float softness, const Color* color) const;
+    void AddStrikes(Mesh& mesh, Vec2 topLeft) const;
+
+    TextStyle m_style;
+    const Font* m_font = nullptr;
+    std::vector<Letter> m_letters;
+    std::vector<Line> m_lines;
+    Vec2 m_size;
+    float m_letterSize = 0;
+    std::size_t m_textLength = 0;
+};
+
+}  // namespace Quorlan::Engine
