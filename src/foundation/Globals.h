@@ -2,19 +2,59 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <numbers>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <utility>
 #include <vector>
 
+#include "foundation/CurrencyID.h"
 #include "foundation/EnumText.h"
+#include "foundation/Ranges.h"
+#include "foundation/Singleton.h"
+#include "foundation/UberDictionary.h"
 
 namespace Quorlan::Velmora {
 
 /// The helpers and tuning values that the whole game shares.
-class Globals {
+class Globals : public Singleton<Globals> {
   public:
+    static constexpr const char* k_homeLevelID = "Level_Home";
+    static constexpr const char* k_DataResourceFileName = "_Data_Globals";
+    static constexpr int k_minFreeLivingTiles = 2;
+    static constexpr int k_minFreeLivingTilesToInitiateHarvests = 3;
+    static constexpr int k_minFreeLivingTilesForBeingToCreateObjects = 5;
+    static constexpr float k_minDragonPowerMultiplierToDropT2ProxyChest = 2;
+    static constexpr float k_chanceOfTier2HomeEggProxyChest = 0.2f;
+    static constexpr float k_FloatPrecision = 0.00000001f;
+    static constexpr float k_DegreesToRadians = std::numbers::pi_v<float> / 180;
+    static constexpr float k_RadiansToDegrees = 180 / std::numbers::pi_v<float>;
+    static constexpr const char* k_defaultDialogTextColorRed = "[63020B]";
+    /// Stands for a random egg of the current level; the second is made when that level has none.
+    static constexpr const char* k_LEVEL_EGG = "LEVEL_EGG";
+    static constexpr const char* k_DEFAULT_EGG = "Dragon_Crimson_0";
+    static constexpr RangeF k_CRAZY_FLOAT_POSITION_CHECK_RANGE{-9999, 9999};
+
+    // Values of the global tuning sheet; those that one class alone uses are in Tuning.h.
+
+    static UberDictionary<CurrencyID, std::int32_t> CurrencyBaseStorageAmounts;
+    static inline float k_chanceToGetFreeItemOnLevelRecomplete = 0;
+    static inline bool DropBonusPoints_InHomeLevels = false;
+    static inline bool DropBonusPoints_InAwayLevels = false;
+    static inline std::int32_t DropBonusPoints_MinStars = 0;
+    static inline float k_rareEggChance = 0;
+    static inline float k_pickAndChoose_EliteNestChance = 0;
+    static inline float k_pickAndChoose_ExaltedNestChance = 0;
+    static inline float k_pickAndChoose_BasicEggIsFreeChance = 0;
+    static inline float k_pickAndChoose_BasicEggIsFreeChance_VictoryChest = 0;
+    static inline float k_pickAndChoose_ChanceOfBasicEggIfNotFree = 0;
+
+    /// The first step of the data load: all other definitions take their tuning from here.
+    static void Init() { LoadGlobalVariables(); }
+    /// A value that the sheet lacks is reported and stays as it was.
+    static void LoadGlobalVariables();
+
     // Chance. Everything draws from the engine's one generator.
 
     /// From 0 up to, never reaching, 1.

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/core/Time.h"
+#include "foundation/Timer.h"
 #include "save/QLBinaryReader.h"
 #include "save/QLBinaryWriter.h"
 #include "save/SaveData_Values.h"
@@ -56,6 +57,11 @@ void TimeStamp::Appointment_MakeCurrent(std::int32_t cycleLengthSeconds) {
 bool TimeStamp::HappenedWithin_Hours(std::int32_t numHours) const {
     const std::int64_t elapsed = GetElapsedSecondsSince(*this);
     return elapsed >= 0 && elapsed <= numHours * std::int64_t{k_SECONDS_IN_HOUR};
+}
+
+std::string TimeStamp::GetDisplayStringOfCountdown(bool addLeadingZeros,
+                                                   int numberOfSignificantSections) const {
+    return Timer::GetDisplayString(SecondsLeft(), addLeadingZeros, numberOfSignificantSections);
 }
 
 SaveData_TimeStamp TimeStamp::GetSaveDataObject() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 namespace Quorlan::Velmora {
 
@@ -46,6 +47,9 @@ class TimeStamp {
     /// False for a stamp that lies ahead.
     bool HappenedWithin_Hours(std::int32_t numHours) const;
     bool HappenedWithin_Days(std::int32_t numDays) const { return HappenedWithin_Hours(numDays * 24); }
+
+    /// As Timer::GetDisplayString writes it; for a past stamp the time since then.
+    std::string GetDisplayStringOfCountdown(bool addLeadingZeros, int numberOfSignificantSections) const;
 
     SaveData_TimeStamp GetSaveDataObject() const;
     void InitFromSaveData(const SaveData_TimeStamp& data);

@@ -52,6 +52,13 @@ class Timer {
 
     std::string ToString() const;
 
+    /// What is left, as the player reads it: "1h 2m 5s". Fewer parts end in a unit that is rounded up: "1h
+    /// 3m", "2h". Under a minute it is the seconds alone.
+    std::string GetDisplayString(int numberOfSignificantSections = 3) const;
+    /// Leading zeros go before minutes and seconds below 10. Negative seconds read like positive ones.
+    static std::string GetDisplayString(double totalSeconds, bool addLeadingZeros,
+                                        int numberOfSignificantSections = 3);
+
     SaveData_Timer GetSaveDataObject() const;
     void InitFromSaveData(const SaveData_Timer& data);
 

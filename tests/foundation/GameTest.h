@@ -10,6 +10,7 @@
 #include "engine/core/Files.h"
 #include "engine/resources/Resources.h"
 #include "tests/engine/EngineTest.h"
+#include "text/LanguageManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -22,6 +23,7 @@ class GameTest : public EngineTest {
     GameTest() {
         Engine::Time::SetWallClock(k_noon);
         Engine::Time::SetLocalOffsetSeconds(0);
+        Engine::Files::SetDataFolder((m_content / "data").string());
     }
     ~GameTest() override { std::filesystem::remove_all(m_content); }
 
@@ -38,6 +40,13 @@ class GameTest : public EngineTest {
         std::string text;
         for (const char letter : lines) text += letter == '\n' ? "\r\n" : std::string(1, letter);
         ProvideFile("sheets", name + ".txt", text);
+    }
+
+    /// English texts by term.
+    void ProvideTerms(std::string_view json) {
+        ProvideFile("texts", "languages.json", R"([{"name": "English", "code": "en"}])");
+        ProvideFile("texts", "en.json", json);
+        LanguageManager::Initialize();
     }
 
   private:

@@ -41,6 +41,28 @@ TEST_F(TimerTest, ASavedTimerKeepsDrawingFromItsRange) {
     EXPECT_TRUE(RangeF(2, 4).Contains(timer.TimeLeft()));
 }
 
+TEST_F(TimerTest, TimeIsWrittenInOneToThreeParts) {
+    ProvideTerms(R"({"Script/Time_Abbreviation_Hours": "h", "Script/Time_Abbreviation_Minutes": "m",
+                     "Script/Time_Abbreviation_Seconds": "s"})");
+    struct Case {
+        double seconds;
+        int parts;
+        const char* text;
+        const char* withZeros;
+    };
+    for (const Case& c :
+         {Case{3725, 3, "1h 2m 5s", "1h 02m 05s"}, Case{3725, 2, "1h 3m", "1h 03m"},
+          Case{3725, 1, "2h", "2h"}, Case{7200, 1, "3h", "3h"}, Case{7199, 2, "2h 0m", "2h 00m"},
+          Case{-125, 2, "2m 5s", "02m 05s"}, Case{125, 1, "3m", "03m"}, Case{3599, 1, "1h", "1h"},
+          Case{45.9, 1, "45s", "45s"}}) {
+        EXPECT_EQ(Timer::GetDisplayString(c.seconds, false, c.parts), c.text);
+        EXPECT_EQ(Timer::GetDisplayString(c.seconds, true, c.parts), c.withZeros);
+    }
+    EXPECT_EQ(TimeStamp(-90).GetDisplayStringOfCountdown(false, 2), "1m 30s");
+    EXPECT_EQ(Timer(90).GetDisplayString(4), "1m 30s");
+    EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
 TEST_F(TimeStampTest, AnAppointmentIsDueAtItsSecond) {
     EXPECT_TRUE(TimeStamp(0).Done());
     const TimeStamp soon(1);

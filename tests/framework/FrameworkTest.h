@@ -1,0 +1,61 @@
+#pragma once
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <memory>
+#include <string>
+
+#include "engine/core/Files.h"
+#include "engine/core/StaticState.h"
+#include "engine/core/StoredSettings.h"
+#include "engine/core/Time.h"
+#include "framework/logging/QLLogger.h"
+
+/// A fresh process, as far as the framework can tell, with a data folder of its own.
+class FrameworkTest : public testing::Test {
+  protected:
+    FrameworkTest() : m_log(std::make_shared<Quorlan::Framework::TestPlugin>()) {
+        char folder[] = "/tmp/velmora-test-XXXXXX";
+        m_folder = mkdtemp(folder);
+        Quorlan::Engine::Files::SetDataFolder(m_folder);
+        Quorlan::Framework::QLLogger::GetPluginContainer().AddPlugin(m_log);
+        Restart();
+        Quorlan::Engine::Time::Reset();
+    }
+    ~FrameworkTest() override {
+        Restart();
+        Quorlan::Framework::QLLogger::GetPluginContainer().RemovePlugin(m_log);
+        std::filesystem::remove_all(m_folder);
+    }
+
+    /// What is only in memory is gone.
+    static void Restart() {
+        Quorlan::Engine::StaticState::Reset(Quorlan::Engine::StaticState::Lifetime::Process);
+        Quorlan::Engine::StoredSettings::Reload();
+    }
+    std::string Path(const std::string& name) const { return m_folder + "/" + name; }
+    /// Everything that was logged, a line an entry.
+    std::string LoggedText() const {
+        std::string text;
+        for (const auto& entry : m_log->Stack()) text += entry.message + "\n";
+        return text;
+    }
+
+  private:
+    std::string m_folder;
+    std::shared_ptr<Quorlan::Framework::TestPlugin> m_log;
+};
+
+/// The text of the exception that `call` throws.
+template <class Exception, class Call>
+std::string ThrownBy(Call call) {
+    try {
+        call();
+    } catch (const Exception& exception) {
+        return exception.what();
+    }
+    return "nothing was thrown";
+}
