@@ -134,6 +134,29 @@ class Globals : public Singleton<Globals> {
     /// Midnights between then and now: 1 for yesterday, whatever the hour, and negative for days to come.
     static std::int32_t DaysAgo(std::int64_t dateInPast);
 
+    // Texts and numbers.
+
+    /// 12345 becomes "12,345", in every language.
+    static std::string FormatWithCommas(std::int64_t number);
+    /// A folder's path, with its "/" at the end, is reported and stays as it is.
+    static std::string StripPathToFilename(const std::string& filepath);
+    static std::string StripExtensionFromFilename(const std::string& filename);
+    static std::string StripPathAndFileExtension(const std::string& filepath);
+    /// Exactly so many digits after the point; more are cut off, not rounded.
+    static std::string TruncateFloatString(std::string f, std::int32_t truncateToNumDecimals);
+    static float Truncate(float f, std::int32_t decimalPlaces);
+    static std::string GetRepeatedCharacterString(char c, std::int32_t timesToRepeat);
+    static constexpr bool IsEven(std::int32_t num) { return num % 2 == 0; }
+    static constexpr bool IsOdd(std::int32_t num) { return num % 2 != 0; }
+    /// What stands behind the point, never negative.
+    static float GetRemainder(float f);
+    static constexpr bool IsFloatNearZero(float f) { return -0.00000001f < f && f < 0.00000001f; }
+    static std::string BetterEscapeURL(std::string_view url);
+
+    /// Both open the player's mail program with a letter to us begun.
+    static void SendFeedbackEmail_Negative();
+    static void SendFeedbackEmail_General(std::string_view emailSubject);
+
   private:
     static std::ptrdiff_t RandomPosition(std::size_t count);
     static std::int64_t ParseEnum(std::string_view text, const std::vector<const char*>& names,
