@@ -10,7 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
 #include "foundation/Numbers.h"
-#include "framework/BuildSettings.h"
+#include "foundation/VLConsts.h"
 #include "framework/Cryptography.h"
 #include "framework/app/AppSettings.h"
 #include "game/FPSCounterMB.h"
@@ -65,8 +65,7 @@ int CompareAppVersions(std::string_view versionNumberA, std::string_view version
 
 void OpenVelmoraStorePage() {
     Engine::Log::Info("Opening app store page.");
-    Engine::Links::Open(Framework::BuildSettings::Get("StoreLink") +
-                        "?id=" + Framework::BuildSettings::Get("PackageId"));
+    Engine::Links::Open(VLConsts::GOOGLE_PLAY_LINK());
 }
 
 std::string GenerateRandomPlayerName() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 /// Names and numbers that several parts of the game must agree on.
 namespace Quorlan::Velmora::VLConsts {
 
@@ -13,6 +15,10 @@ inline constexpr int RIGGED_VICTORY_SLOT = 4;
 inline constexpr int EVENT_DOUBLE_SPIN_COSTS[] = {170, 20, 40, 80, 160, 320};
 inline constexpr int CHALLENGE_SPINNER_1_COSTS[] = {0, 3, 5, 7, 10, 12};
 inline constexpr int CHALLENGE_SPINNER_2_COSTS[] = {0, 10, 20, 30, 40, 50};
+
+// The game's own pages in the two stores; the build supplies them.
+std::string GOOGLE_PLAY_LINK();
+std::string APPLE_STORE_LINK();
 
 // Stores, as the analytics of purchases name them.
 inline constexpr const char* STORE_TYPE__EGG = "egg_shop";
