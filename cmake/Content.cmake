@@ -7,12 +7,14 @@ function(add_content folder tool)
   if(NOT sources OR NOT EXISTS ${CMAKE_SOURCE_DIR}/tools/${tool}.cpp)
     return()
   endif()
-  file(GLOB parts CONFIGURE_DEPENDS tools/${tool}/*.cpp)
-  add_executable(${tool} tools/${tool}.cpp ${parts})
-  target_compile_options(${tool} PRIVATE -O2) # the build waits for it, debug or not
-  target_include_directories(${tool} PRIVATE src)
-  target_link_libraries(${tool} PRIVATE nlohmann_json::nlohmann_json PkgConfig::SVG PkgConfig::VORBIS
-                                        Threads::Threads)
+  if(NOT TARGET ${tool})
+    file(GLOB parts CONFIGURE_DEPENDS tools/${tool}/*.cpp)
+    add_executable(${tool} tools/${tool}.cpp ${parts})
+    target_compile_options(${tool} PRIVATE -O2) # the build waits for it, debug or not
+    target_include_directories(${tool} PRIVATE src)
+    target_link_libraries(${tool} PRIVATE nlohmann_json::nlohmann_json PkgConfig::SVG PkgConfig::VORBIS
+                                          Threads::Threads)
+  endif()
   set(stamp ${CMAKE_BINARY_DIR}/${folder}.stamp)
   add_custom_command(
     OUTPUT ${stamp}
@@ -24,6 +26,7 @@ function(add_content folder tool)
 endfunction()
 
 add_content(art PackArt)
+add_content(textures PackArt)
 add_content(sounds SynthesiseSounds)
 add_content(sheets CompileSheets)
 

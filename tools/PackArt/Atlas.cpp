@@ -1,0 +1,217 @@
+#include "Atlas.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <fstream>
+#include <iostream>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+#include "Drawing.h"
+
+namespace fs = std::filesystem;
+using Json = nlohmann::ordered_json;
+
+namespace {
+
+constexpr int k_maxPageSize = 2048;
+constexpr int k_padding = 2;
+constexpr int k_placeholderSize = 64;
+
+// '*' stands for any text.
+bool MatchesPattern(const char* text, const char* pattern) {
+    if (*pattern == '\0') return *text == '\0';
+    if (*pattern == '*')
+        return MatchesPattern(text, pattern + 1) || (*text != '\0' && MatchesPattern(text + 1, pattern));
+    return *text == *pattern && MatchesPattern(text + 1, pattern + 1);
+}
+
+void ApplyRules(const Json& json, SpriteRules& rules) {
+    rules.trim = json.value("trim", rules.trim);
+    if (json.contains("border")) rules.border = json["border"].get<std::array<double, 4>>();
+    if (!json.contains("pivot")) return;
+    if (json["pivot"] == "origin")
+        rules.pivot.reset();
+    else
+        rules.pivot = json["pivot"].get<std::array<double, 2>>();
+}
+
+Image Placeholder() {
+    Image image(k_placeholderSize, k_placeholderSize);
+    constexpr uint8_t k_magenta[4] = {255, 0, 255, 255};
+    for (size_t i = 0; i < image.rgba.size(); ++i) image.rgba[i] = k_magenta[i % 4];
+    return image;
+}
+
+// How far down each column of a page is filled.
+using Skyline = std::vector<int>;
+
+struct Spot {
+    int x = 0;
+    int y = k_maxPageSize;
+};
+
+// The highest free place; below the page's end when there is none.
+Spot FindSpot(const Skyline& skyline, int width) {
+    Spot best;
+    for (int x = 0; x + width <= k_maxPageSize; ++x) {
+        if (x > 0 && skyline[size_t(x)] == skyline[size_t(x) - 1]) continue;
+        const int y = *std::max_element(skyline.begin() + x, skyline.begin() + x + width);
+        if (y < best.y) best = {x, y};
+    }
+    return best;
+}
+
+// Copies the sprite with its outermost pixels repeated into the padding.
+void Blit(const Sprite& sprite, Image& page) {
+    const Image& image = sprite.image;
+    for (int y = -k_padding; y < image.height + k_padding; ++y)
+        for (int x = -k_padding; x < image.width + k_padding; ++x)
+            std::memcpy(page.At(sprite.x + x, sprite.y + y),
+                        image.At(std::clamp(x, 0, image.width - 1), std::clamp(y, 0, image.height - 1)), 4);
+}
+
+double Rounded(double value) {
+    return std::round(value * 10000) / 10000;
+}
+
+}  // namespace
+
+void Sprite::Render() {
+    try {
+        Draw();
+        if (rules.trim) Trim();
+        image.BleedColours();
+    } catch (const std::exception& problem) {
+        std::cerr << "warning: " + file.string() + " is drawn as a magenta square: " + problem.what() + "\n";
+        image = Placeholder();
+        pivot = {k_placeholderSize / 2.0, k_placeholderSize / 2.0};
+        rules.border = {};
+    }
+}
+
+void Sprite::Draw() {
+    Drawing drawing = ::Draw(file, rules.scale);
+    if (std::max(drawing.image.width, drawing.image.height) > k_maxPageSize - 2 * k_padding)
+        throw std::runtime_error("it is larger than a page");
+    image = std::move(drawing.image);
+    pivot = drawing.origin;
+    if (rules.pivot) pivot = {(*rules.pivot)[0] * image.width, (1 - (*rules.pivot)[1]) * image.height};
+}
+
+// Cuts clear rims but for one pixel, which keeps the outline smooth. The pivot stays where it was.
+void Sprite::Trim() {
+    int left = image.width, right = -1, top = image.height, bottom = -1;
+    for (int y = 0; y < image.height; ++y)
+        for (int x = 0; x < image.width; ++x) {
+            if (image.IsClear(x, y)) continue;
+            left = std::min(left, x);
+            right = std::max(right, x);
+            top = std::min(top, y);
+            bottom = std::max(bottom, y);
+        }
+    if (right < 0) return;
+    left = std::max(left - 1, 0);
+    top = std::max(top - 1, 0);
+    right = std::min(right + 1, image.width - 1);
+    bottom = std::min(bottom + 1, image.height - 1);
+    image = image.Cut(left, top, right - left + 1, bottom - top + 1);
+    pivot[0] -= left;
+    pivot[1] -= top;
+}
+
+Atlas::Atlas(const fs::path& folder) : m_name(folder.filename().string()) {
+    Json settings = Json::object();
+    const fs::path settingsFile = folder / "atlas.json";
+    try {
+        if (std::ifstream file(settingsFile); file) settings = Json::parse(file);
+        SpriteRules common;
+        common.scale = settings.value("scale", 1.0);
+        ApplyRules(settings, common);
+        m_pixelsPerUnit = settings.value("pixelsPerUnit", 100.0) * common.scale;
+
+        const Json spriteRules = settings.value("sprites", Json::object());
+        for (const auto& entry : fs::directory_iterator(folder)) {
+            if (entry.path().extension() != ".svg") continue;
+            Sprite& sprite = sprites.emplace_back();
+            sprite.file = entry.path();
+            sprite.name = entry.path().stem().string();
+            sprite.rules = common;
+            for (const auto& [pattern, rules] : spriteRules.items())
+                if (MatchesPattern(sprite.name.c_str(), pattern.c_str())) ApplyRules(rules, sprite.rules);
+        }
+    } catch (const nlohmann::json::exception& problem) {
+        throw std::runtime_error(settingsFile.string() + ": " + problem.what());
+    }
+    std::ranges::sort(sprites, {}, &Sprite::name);
+}
+
+void Atlas::PlaceSprites() {
+    std::vector<Sprite*> byHeight;
+    for (Sprite& sprite : sprites) byHeight.push_back(&sprite);
+    std::ranges::stable_sort(byHeight, std::greater(),
+                             [](const Sprite* sprite) { return sprite->image.height; });
+
+    std::vector<Skyline> skylines;
+    for (Sprite* sprite : byHeight) {
+        const int width = sprite->image.width + 2 * k_padding;
+        const int height = sprite->image.height + 2 * k_padding;
+        Spot spot;
+        size_t page = 0;
+        for (; page < skylines.size(); ++page) {
+            spot = FindSpot(skylines[page], width);
+            if (spot.y + height <= k_maxPageSize) break;
+        }
+        if (page == skylines.size()) {
+            skylines.emplace_back(k_maxPageSize, 0);
+            spot = {0, 0};
+        }
+        std::fill_n(skylines[page].begin() + spot.x, width, spot.y + height);
+        sprite->page = int(page);
+        sprite->x = spot.x + k_padding;
+        sprite->y = spot.y + k_padding;
+    }
+    for (const Skyline& skyline : skylines)
+        m_pages.emplace_back(k_maxPageSize, *std::ranges::max_element(skyline));
+}
+
+std::string Atlas::PageName(size_t page) const {
+    return m_name + (page == 0 ? "" : "_" + std::to_string(page + 1)) + ".png";
+}
+
+std::string Atlas::Description() const {
+    Json json;
+    json["pages"] = Json::array();
+    for (size_t page = 0; page < m_pages.size(); ++page) json["pages"].push_back(PageName(page));
+    json["pixelsPerUnit"] = m_pixelsPerUnit;
+    json["sprites"] = Json::object();
+    for (const Sprite& sprite : sprites) {
+        const int width = sprite.image.width, height = sprite.image.height;
+        Json border = Json::array();
+        for (double side : sprite.rules.border) border.push_back(std::lround(side * sprite.rules.scale));
+        json["sprites"][sprite.name] = {
+            {"page", sprite.page},
+            {"x", sprite.x},
+            {"y", sprite.y},
+            {"w", width},
+            {"h", height},
+            {"pivot", {Rounded(sprite.pivot[0] / width), Rounded(1 - sprite.pivot[1] / height)}},
+            {"border", border}};
+    }
+    return json.dump();
+}
+
+std::vector<std::string> Atlas::Write(const fs::path& out) {
+    PlaceSprites();
+    std::vector<std::string> files{m_name + ".json"};
+    for (const Sprite& sprite : sprites) Blit(sprite, m_pages[size_t(sprite.page)]);
+    for (size_t page = 0; page < m_pages.size(); ++page) {
+        files.push_back(PageName(page));
+        m_pages[page].WritePng(out / files.back());
+    }
+    std::ofstream file(out / files.front());
+    file << Description() << '\n';
+    if (!file.flush()) throw std::runtime_error("can't write " + (out / files.front()).string());
+    return files;
+}
