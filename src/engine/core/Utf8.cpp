@@ -20,21 +20,6 @@ bool IsValid(char32_t letter, std::size_t length) {
     return length != 4 || (letter >= 0x10000 && letter <= 0x10FFFF);
 }
 
-/// Takes one letter off the front.
-char32_t Next(std::string_view& text) {
-    constexpr unsigned char firstBits[] = {0, 0x7F, 0x1F, 0x0F, 0x07};
-    const std::size_t length = LengthFrom(text[0]);
-    char32_t letter = text[0] & firstBits[length];
-    bool valid = length > 0 && length <= text.size();
-    for (std::size_t i = 1; valid && i < length; ++i) {
-        valid = (text[i] & 0xC0) == 0x80;
-        letter = letter << 6 | (text[i] & 0x3F);
-    }
-    valid = valid && IsValid(letter, length);
-    text.remove_prefix(valid ? length : 1);
-    return valid ? letter : k_replacement;
-}
-
 void Append(std::string& text, char32_t letter) {
     const auto continuation = [&](int shift) { return static_cast<char>(0x80 | (letter >> shift & 0x3F)); };
     if (letter < 0x80) {
@@ -49,6 +34,20 @@ void Append(std::string& text, char32_t letter) {
 }
 
 }  // namespace
+
+char32_t Next(std::string_view& text) {
+    constexpr unsigned char firstBits[] = {0, 0x7F, 0x1F, 0x0F, 0x07};
+    const std::size_t length = LengthFrom(text[0]);
+    char32_t letter = text[0] & firstBits[length];
+    bool valid = length > 0 && length <= text.size();
+    for (std::size_t i = 1; valid && i < length; ++i) {
+        valid = (text[i] & 0xC0) == 0x80;
+        letter = letter << 6 | (text[i] & 0x3F);
+    }
+    valid = valid && IsValid(letter, length);
+    text.remove_prefix(valid ? length : 1);
+    return valid ? letter : k_replacement;
+}
 
 std::u32string Decode(std::string_view text) {
     std::u32string letters;

@@ -6,6 +6,8 @@
 /// Texts are UTF-8 everywhere; what has to count or turn about letters works on code points.
 namespace Quorlan::Engine::Utf8 {
 
+/// Takes one letter off the front.
+char32_t Next(std::string_view& text);
 /// Bytes that are no UTF-8 become U+FFFD, one for one.
 std::u32string Decode(std::string_view text);
 std::string Encode(std::u32string_view text);

@@ -23,7 +23,8 @@ const StaticState::Registration s_reset{StaticState::Lifetime::Process, "materia
 void LoadFile(const std::string& file) {
     const std::string text = Resources::ReadText("materials", file).value_or("");
     try {
-        for (const auto& [name, properties] : Json::parse(text).items()) {
+        const Json materials = Json::parse(text);
+        for (const auto& [name, properties] : materials.items()) {
             const MaterialRef material = std::make_shared<Material>(name);
             for (const auto& [property, value] : properties.items()) {
                 if (property == "queue")

@@ -38,6 +38,15 @@ void Mesh::AddQuad(const TextureRef& texture, Rect area, Rect uv, Color tint) {
     AddQuad(texture, corners);
 }
 
+void Mesh::AddLetter(const TextureRef& texture, Rect area, Rect uv, Color tint, std::uint8_t edge,
+                     std::uint8_t softness) {
+    AddQuad(texture, area, uv, tint);
+    for (auto corner = m_vertices.end() - 4; corner != m_vertices.end(); ++corner) {
+        corner->edge = edge;
+        corner->softness = softness;
+    }
+}
+
 void Mesh::Add(const Mesh& other) {
     for (const Part& part : other.m_parts) {
         if (m_parts.empty() || m_parts.back().texture != part.texture)

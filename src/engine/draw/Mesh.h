@@ -45,6 +45,9 @@ class Mesh {
     /// Corners: bottom left, bottom right, top right, top left. A triangle repeats its last one.
     void AddQuad(const TextureRef& texture, const std::array<Vertex, 4>& corners);
     void AddQuad(const TextureRef& texture, Rect area, Rect uv, Color tint);
+    /// For distance fields; see Vertex::edge.
+    void AddLetter(const TextureRef& texture, Rect area, Rect uv, Color tint, std::uint8_t edge,
+                   std::uint8_t softness);
     void Add(const Mesh& other);
 
     /// Moves all corners from an object's own space to the world.

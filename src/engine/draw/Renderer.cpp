@@ -1,5 +1,7 @@
 #include "engine/draw/Renderer.h"
 
+#include <cmath>
+
 #include "engine/scene/SceneObject.h"
 
 namespace Quorlan::Engine {
@@ -16,6 +18,14 @@ const std::vector<Renderer*>& Renderer::Live() {
 
 SortKey Renderer::Key() const {
     return {m_sortingLayer, m_sortingOrder, DrawnMaterial().RenderQueue(), Object().Position().z};
+}
+
+Bounds Renderer::BoundsOf(const Rect& localArea) const {
+    const Affine& toWorld = Object().ToWorld();
+    const Vec3 x = toWorld.xAxis * (localArea.width / 2);
+    const Vec3 y = toWorld.yAxis * (localArea.height / 2);
+    return {toWorld.Point(Vec3(localArea.Center())),
+            {std::abs(x.x) + std::abs(y.x), std::abs(x.y) + std::abs(y.y), std::abs(x.z) + std::abs(y.z)}};
 }
 
 void Renderer::SetSharedMaterial(MaterialRef material) {

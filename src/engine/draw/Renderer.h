@@ -43,6 +43,9 @@ class Renderer : public Component {
     void OnDisable() override;
 
   protected:
+    /// The box around a flat area of the object's own space.
+    Bounds BoundsOf(const Rect& localArea) const;
+
     /// The fields every renderer has in a template.
     template <class T>
     static void DescribeRenderer(TypeDescriber<T>& type) {

@@ -1,7 +1,5 @@
 #include "engine/draw/SpriteRenderer.h"
 
-#include <cmath>
-
 #include "engine/draw/DrawList.h"
 #include "engine/scene/SceneObject.h"
 
@@ -66,12 +64,7 @@ void SpriteRenderer::Refresh() const {
     const Rect area = LocalArea();
     AddSprite(m_mesh, *m_sprite, {m_fit, area, m_tint, m_flipX, m_flipY});
     m_mesh.Place(toWorld);
-    const Vec2 half = Vec2{area.width, area.height} / 2;
-    const Vec3 x = toWorld.xAxis * half.x;
-    const Vec3 y = toWorld.yAxis * half.y;
-    m_bounds.center = toWorld.Point(Vec3(area.Center()));
-    m_bounds.extents = {std::abs(x.x) + std::abs(y.x), std::abs(x.y) + std::abs(y.y),
-                        std::abs(x.z) + std::abs(y.z)};
+    m_bounds = BoundsOf(area);
 }
 
 Bounds SpriteRenderer::WorldBounds() const {

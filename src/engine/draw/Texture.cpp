@@ -77,11 +77,12 @@ TextureRef Texture::FromBytes(std::string_view bytes) {
     return FromImage(std::move(*image));
 }
 
-TextureRef Texture::FromImage(Image image) {
+TextureRef Texture::FromImage(Image image, std::string name) {
     TextureRef texture(new Texture);
     texture->m_width = image.width;
     texture->m_height = image.height;
     texture->m_image = std::move(image);
+    texture->m_name = std::move(name);
     return texture;
 }
 

@@ -22,7 +22,7 @@ class Texture {
     static TextureRef Find(std::string_view name);
     /// Encoded bytes, such as a download; none when they are no picture.
     static TextureRef FromBytes(std::string_view bytes);
-    static TextureRef FromImage(Image image);
+    static TextureRef FromImage(Image image, std::string name = "");
 
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;

@@ -50,10 +50,12 @@ struct TextStyle {
     TextOverflow overflow = TextOverflow::Flow;
     /// The box; 0 is without limit.
     Vec2 box;
-    /// `[RRGGBB]..[-]` colours, `[s]..[/s]` strikes through, `[b]`, `[i]`, `[u]` and `[sub]`, `[sup]` tags
-    /// are dropped. Off for what players typed.
+    /// `[RRGGBB]..[-]` colours and `[s]..[/s]` strikes through. Off for what players typed.
     bool markup = true;
 };
+
+/// A map of the fields above by name; what isn't named stays.
+void ReadField(TextStyle& style, const Json& json, FieldReader& reader);
 
 /// Text broken into lines and measured; no window needed.
 class TextLayout {
@@ -66,17 +68,15 @@ class TextLayout {
     std::size_t LineCount() const { return m_lines.size(); }
     /// The size after shrinking.
     float LetterSize() const { return m_letterSize; }
-    /// The text without its markup, with breaks where lines end.
+    /// What is read on the screen: without markup, with a line feed wherever a line ends.
     std::string ShownText() const;
 
-    /// Where a caret stands before this byte of the text: the middle of the line's height, from the text's
-    /// top left, y upward.
+    /// Where the caret stands before this byte of the text: the middle of its line, from the top left of the
+    /// text's rectangle, y upward.
     Vec2 CaretAt(std::size_t byte) const;
-    /// The byte whose caret is nearest.
-    std::size_t ByteAt(Vec2 point) const;
 
-    /// Adds the letters so that the pivot ((0, 0) bottom left, (1, 1) top right) of the text's rectangle lies
-    /// on the point. Lines are aligned within the widest.
+    /// Adds the letters so that the pivot of the text's rectangle ((0, 0) bottom left, (1, 1) top right) lies
+    /// on the point.
     void AddTo(Mesh& mesh, Vec2 point, Vec2 pivot) const;
 
   private:
@@ -84,24 +84,34 @@ class TextLayout {
         char32_t code = 0;
         std::size_t byte = 0;
         Color color;
-        bool ownColor = false;
         bool struck = false;
+        /// From its line's start, and on to the next letter; parts of the letter size.
         float x = 0;
         float advance = 0;
     };
     struct Line {
         std::size_t first = 0;
-        std::size_t count = 0;
+        std::size_t end = 0;
         float width = 0;
     };
+    /// How letters are drawn in one pass: the colour is each letter's own without one given.
+    struct Pass {
+        Vec2 offset;
+        float grow = 0;
+        float blur = 0;
+        const Color* color = nullptr;
+    };
 
-    void Parse(std::string_view text);
-    void Measure();
-    void BreakLines(float width);
+    void Read(std::string_view text);
+    /// False when a word was too long for its line and had to be cut.
+    bool BreakLines(float width);
+    std::size_t EndOfLine(std::size_t first, float width, bool& cutsWord) const;
+    void AddLine(std::size_t first, std::size_t end);
+    /// Breaks the lines for this letter size; true when all fits the box.
+    bool Arrange(float letterSize);
     void ShrinkToBox();
-    float LineHeight() const;
-    float LineStart(const Line& line) const;
-    void AddLetters(Mesh& mesh, Vec2 topLeft, float edge, float softness, const Color* color) const;
+    Vec2 LineStart(const Line& line) const;
+    void AddLetters(Mesh& mesh, Vec2 topLeft, const Pass& pass) const;
     void AddStrikes(Mesh& mesh, Vec2 topLeft) const;
 
     TextStyle m_style;
@@ -110,7 +120,6 @@ class TextLayout {
     std::vector<Line> m_lines;
     Vec2 m_size;
     float m_letterSize = 0;
-    std::size_t m_textLength = 0;
 };
 
 }  // namespace Quorlan::Engine
