@@ -1,29 +1,24 @@
 #pragma once
 
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
-
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
 #include <string>
 
 #include "engine/core/Files.h"
-#include "engine/core/StaticState.h"
 #include "engine/core/StoredSettings.h"
-#include "engine/core/Time.h"
 #include "framework/logging/QLLogger.h"
+#include "tests/engine/EngineTest.h"
 
 /// A fresh process, as far as the framework can tell, with a data folder of its own.
-class FrameworkTest : public testing::Test {
+class FrameworkTest : public EngineTest {
   protected:
     FrameworkTest() : m_log(std::make_shared<Quorlan::Framework::TestPlugin>()) {
         char folder[] = "/tmp/velmora-test-XXXXXX";
         m_folder = mkdtemp(folder);
         Quorlan::Engine::Files::SetDataFolder(m_folder);
         Quorlan::Framework::QLLogger::GetPluginContainer().AddPlugin(m_log);
-        Restart();
-        Quorlan::Engine::Time::Reset();
+        Quorlan::Engine::StoredSettings::Reload();
     }
     ~FrameworkTest() override {
         Restart();
@@ -33,6 +28,7 @@ class FrameworkTest : public testing::Test {
 
     /// What is only in memory is gone.
     static void Restart() {
+        Quorlan::Engine::World::Clear();
         Quorlan::Engine::StaticState::Reset(Quorlan::Engine::StaticState::Lifetime::Process);
         Quorlan::Engine::StoredSettings::Reload();
     }

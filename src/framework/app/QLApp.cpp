@@ -5,6 +5,7 @@
 #include "framework/app/CoreAppContext.h"
 #include "framework/context/Context.h"
 #include "framework/errors/QLException.h"
+#include "framework/http/SceneAttachment.h"
 #include "framework/logging/QLLogger.h"
 #include "framework/services/IAnalyticsService.h"
 #include "framework/services/ServiceLocator.h"
@@ -55,6 +56,13 @@ void SendUserIdSyncEvent() {
                                                        {{"source", generated}, {"target", stored}});
 }
 
+/// A paused program may never come back.
+void SaveAtPause(bool paused) {
+    const ServiceLocator& locator = ServiceLocator::Instance();
+    if (paused && locator.HasService<IPersistencyService>())
+        locator.GetService<IPersistencyService>().PersistData();
+}
+
 }  // namespace
 
 void QLApp::Init(const QLAppConfig& config) {
@@ -78,6 +86,7 @@ void QLApp::Init(const QLAppConfig& config) {
     CoreSDKContextUpdater::Run();
     logger.Info("Starting core frameworks... [True]");
     ServiceLocator::Instance().LoadServices(MakeCoreServices(config));
+    SceneAttachment::GetInstance().AddPauseListener(&SaveAtPause);
     SendUserIdSyncEvent();
     s_initialized = true;
     announce("Starting initialization Quorlan Core App ended successfully! =============================");
