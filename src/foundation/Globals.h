@@ -9,13 +9,17 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/Vectors.h"
 #include "foundation/CurrencyID.h"
 #include "foundation/EnumText.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Ranges.h"
 #include "foundation/Singleton.h"
 #include "foundation/UberDictionary.h"
 
 namespace Quorlan::Velmora {
+
+class LootTable;
 
 /// The helpers and tuning values that the whole game shares.
 class Globals : public Singleton<Globals> {
@@ -54,6 +58,32 @@ class Globals : public Singleton<Globals> {
     static void Init() { LoadGlobalVariables(); }
     /// A value that the sheet lacks is reported and stays as it was.
     static void LoadGlobalVariables();
+
+    // Scene objects. What fails is reported and gives null.
+
+    static bool VerifyPrefab(ObjectTemplate prefab);
+    static Engine::SceneObject* CreateFromPrefab(ObjectTemplate prefab);
+    static Engine::SceneObject* CreateFromPrefab(std::string_view prefabName);
+    /// At a point of the world, not rotated.
+    static Engine::SceneObject* CreateFromPrefabAt(ObjectTemplate prefab, Engine::Vec3 position);
+    static Engine::SceneObject* CreateFromPrefabAt(std::string_view prefabName, Engine::Vec3 position);
+    /// An empty holder.
+    static Engine::SceneObject* CreateNewRoot();
+    /// The loot table of that name, or one that always gives the template of that name; null without a name.
+    static LootTable* TryGetLoot(std::string_view lootName);
+
+    // Points.
+
+    static constexpr Engine::Vec3 Vec3(Engine::Vec2 vector) { return Engine::Vec3(vector); }
+    static constexpr Engine::Vec2 Vec2(Engine::Vec3 vector) { return vector.XY(); }
+    /// In the plane of the board: depth doesn't count.
+    static float DistanceBetween(const Engine::SceneObject& obj1, const Engine::SceneObject& obj2);
+    /// Reports a vector with parts that are no numbers, and gives it back with 0 in their place.
+    static Engine::Vec3 InfinityAndNaNCheck(Engine::Vec3 vec);
+    static Engine::Vec2 InfinityAndNaNCheck(Engine::Vec2 vec);
+
+    /// Goes to the log in debug builds, while the switch for it is on.
+    static void LogDebugMessage(std::string_view message);
 
     // Chance. Everything draws from the engine's one generator.
 

@@ -9,6 +9,7 @@
 
 #include "engine/core/Files.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/Templates.h"
 #include "tests/engine/EngineTest.h"
 #include "text/LanguageManager.h"
 
@@ -42,6 +43,10 @@ class GameTest : public EngineTest {
         ProvideFile("sheets", name + ".txt", text);
     }
 
+    /// Empty object templates of these names.
+    static void ProvidePrefabs(std::initializer_list<const char*> names) {
+        for (const std::string name : names) Engine::Templates::LoadText("{\"" + name + "\": {}}", "test");
+    }
     /// English texts by term.
     void ProvideTerms(std::string_view json) {
         ProvideFile("texts", "languages.json", R"([{"name": "English", "code": "en"}])");
