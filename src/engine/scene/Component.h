@@ -26,7 +26,7 @@ class Component : public Referable {
 
     /// The switch of this component alone.
     bool IsEnabled() const { return m_enabled; }
-    void SetEnabled(bool enabled);
+    virtual void SetEnabled(bool enabled);
     /// Enabled, and its object active: it gets its calls.
     bool IsLive() const { return m_live; }
     bool IsGoing() const { return m_going; }
@@ -48,6 +48,8 @@ class Component : public Referable {
     virtual void OnLateUpdate() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
+    /// This object, or one above it, has got another parent. Only for notes: the tree must stay as it is.
+    virtual void OnMoveInTree() {}
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
     virtual void OnSceneLoaded() {}

@@ -143,6 +143,12 @@ void SceneObject::AttachTo(SceneObject* parent) {
     World::AddRoot(*this);
 }
 
+void SceneObject::MoveTo(SceneObject* parent) {
+    Detach();
+    AttachTo(parent);
+    for (Component* component : GetComponentsBelow<Component>()) component->OnMoveInTree();
+}
+
 void SceneObject::Detach() {
     if (!m_parent) {
         World::RemoveRoot(*this);
@@ -157,8 +163,7 @@ void SceneObject::SetParent(SceneObject* parent) {
     const Vec3 position = Position();
     const Rotation rotation = WorldRotation();
     const Vec3 scale = WorldScale();
-    Detach();
-    AttachTo(parent);
+    MoveTo(parent);
     const Vec3 parentScale = parent ? parent->WorldScale() : Vec3{1, 1, 1};
     m_localScale = {Ratio(scale.x, parentScale.x), Ratio(scale.y, parentScale.y),
                     Ratio(scale.z, parentScale.z)};
@@ -169,10 +174,7 @@ void SceneObject::SetParent(SceneObject* parent) {
 
 void SceneObject::SetParentAtOrigin(SceneObject* parent) {
     if (parent == this || (parent && parent->IsBelow(*this))) return;
-    if (parent != m_parent) {
-        Detach();
-        AttachTo(parent);
-    }
+    if (parent != m_parent) MoveTo(parent);
     m_localPosition = {};
     m_localRotation = {};
     m_localEuler = {};

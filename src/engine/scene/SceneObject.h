@@ -130,6 +130,7 @@ class SceneObject : public Referable {
 
     explicit SceneObject(std::string name);
     void AttachTo(SceneObject* parent);
+    void MoveTo(SceneObject* parent);
     void Detach();
     /// For trees that were built aside: from now on they are part of the scene. All are active before the
     /// first hook runs.

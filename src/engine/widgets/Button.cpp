@@ -1,0 +1,80 @@
+#include "engine/widgets/Button.h"
+
+#include "engine/widgets/SpriteWidget.h"
+
+namespace Quorlan::Engine {
+
+void Button::Describe(TypeDescriber<Button>& type) {
+    type.Field("onClick", &Button::onClick);
+    type.Field("defaultColor", &Button::m_defaultColor);
+    type.Field("hoverTint", &Button::m_hoverTint);
+    type.Field("pressedTint", &Button::m_pressedTint);
+    type.Field("disabledTint", &Button::m_disabledTint);
+    type.Field("disabledSprite", &Button::m_disabledSprite);
+}
+
+void Button::OnCreate() {
+    m_isCreated = true;
+    if (Widget* widget = Object().GetComponent<Widget>()) {
+        widget->SetTakesTouches(true);
+        if (m_defaultColor == Color{}) m_defaultColor = widget->GetColor();
+    }
+    if (const auto* sprite = Object().GetComponent<SpriteWidget>(); sprite && m_normalSprite.empty()) {
+        m_normalSprite = sprite->SpriteName();
+    }
+    ShowState();
+}
+
+void Button::SetEnabled(bool enabled) {
+    Component::SetEnabled(enabled);
+    ShowState();
+}
+
+void Button::SetDefaultColor(Color color) {
+    m_defaultColor = color;
+    ShowState();
+}
+
+void Button::SetNormalSprite(const std::string& name) {
+    m_normalSprite = name;
+    ShowState();
+}
+
+void Button::OnDisable() {
+    m_isHovered = false;
+    m_isPressed = false;
+    ShowState();
+}
+
+void Button::OnHover(bool over) {
+    m_isHovered = over;
+    ShowState();
+}
+
+void Button::OnPress(Vec2 /*point*/) {
+    m_isPressed = true;
+    ShowState();
+}
+
+void Button::OnRelease() {
+    m_isPressed = false;
+    ShowState();
+}
+
+void Button::ShowState() {
+    Widget* widget = Object().GetComponent<Widget>();
+    if (!m_isCreated || !widget) return;
+    const Color tint = !IsEnabled()  ? m_disabledTint
+                       : m_isPressed ? m_pressedTint
+                       : m_isHovered ? m_hoverTint
+                                     : Color{};
+    widget->SetColor((m_defaultColor * tint).WithAlpha(widget->Alpha()));
+    auto* sprite = dynamic_cast<SpriteWidget*>(widget);
+    if (sprite && !m_disabledSprite.empty()) {
+        sprite->SetSpriteName(IsEnabled() ? m_normalSprite : m_disabledSprite);
+    } else if (sprite && !m_normalSprite.empty()) {
+        sprite->SetSpriteName(m_normalSprite);
+    }
+}
+
+}  // namespace Quorlan::Engine

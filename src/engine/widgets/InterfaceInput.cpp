@@ -1,0 +1,246 @@
+#include "engine/widgets/InterfaceInput.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/core/StaticState.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/TouchListener.h"
+#include "engine/widgets/Widget.h"
+#include "engine/widgets/WidgetTree.h"
+
+namespace Quorlan::Engine::InterfaceInput {
+
+namespace {
+
+// How far a finger may slip before it drags.
+constexpr float k_dragInches = 0.1f;
+
+struct Press {
+    std::int64_t touch = 0;
+    Handle<SceneObject> object;
+    Handle<Camera> camera;
+    Vec2 start;
+    Vec2 last;
+    Handle<SceneObject> dragged;
+    bool isOver = false;
+};
+
+struct State {
+    std::vector<Press> presses;
+    Handle<SceneObject> hovered;
+};
+
+State s_state;
+
+const StaticState::Registration s_reset(StaticState::Lifetime::Process, "interface input",
+                                        [] { s_state = State{}; });
+
+Vec2 ToWorld(const Camera& camera, Vec2 point) {
+    return camera.ScreenToWorld(Vec3(point)).XY();
+}
+
+bool IsHit(const Widget& widget, Vec2 point) {
+    if (!widget.ContainsWorldPoint(point) || widget.TotalAlpha() <= 0) return false;
+    const std::optional<Rect> clip = widget.ClipArea();
+    return !clip || clip->Contains(point);
+}
+
+struct Hit {
+    Widget* widget = nullptr;
+    Camera* camera = nullptr;
+};
+
+Hit FindHit(Vec2 screenPoint) {
+    const std::vector<Camera*> cameras = Camera::Live();
+    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+        const Vec2 point = ToWorld(**camera, screenPoint);
+        Widget* foremost = nullptr;
+        for (Widget* widget : WidgetTree::InDrawOrder()) {
+            if (!widget->TakesTouches() || !(*camera)->Sees(widget->Object().Layer())) continue;
+            if (!IsHit(*widget, point)) continue;
+            if (!foremost || !widget->Key().IsBelow(foremost->Key())) foremost = widget;
+        }
+        if (foremost) return {foremost, *camera};
+    }
+    return {};
+}
+
+/// Calls all live listeners of an object; any of them may end it.
+template <class F>
+void Tell(const Handle<SceneObject>& object, F call) {
+    if (!object) return;
+    const std::vector<Handle<Component>> components(object->Components().begin(), object->Components().end());
+    for (const Handle<Component>& component : components) {
+        if (!component || !component->IsLive()) continue;
+        if (auto* listener = dynamic_cast<TouchListener*>(component.Get())) call(*listener);
+    }
+}
+
+/// This object or the nearest above it with a listener that answers yes.
+template <class F>
+SceneObject* FindAbove(SceneObject* object, F accepts) {
+    for (; object; object = object->Parent()) {
+        bool accepted = false;
+        Tell(object, [&](TouchListener& listener) { accepted = accepted || accepts(listener); });
+        if (accepted) return object;
+    }
+    return nullptr;
+}
+
+void Begin(const Touch& touch) {
+    const Hit hit = FindHit(touch.position);
+    Press press;
+    press.touch = touch.id;
+    press.start = press.last = touch.position;
+    if (hit.widget) {
+        press.object = &hit.widget->Object();
+        press.camera = hit.camera;
+    }
+    s_state.presses.push_back(press);
+    if (!hit.widget) return;
+    const Vec2 point = ToWorld(*hit.camera, touch.position);
+    Tell(press.object, [point](TouchListener& listener) { listener.OnPress(point); });
+}
+
+void Move(Press& press, Vec2 position) {
+    if (!press.object || !press.camera) return;
+    const float slack = k_dragInches * Input::DotsPerInch();
+    if (!press.dragged && Distance(press.start, position) > slack) {
+        press.dragged =
+            FindAbove(press.object.Get(), [](TouchListener& listener) { return listener.WantsDrags(); });
+        Tell(press.dragged, [](TouchListener& listener) { listener.OnDragStart(); });
+    }
+    const Vec2 from = ToWorld(*press.camera, press.last);
+    const Vec2 to = ToWorld(*press.camera, position);
+    press.last = position;
+    if (from == to) return;
+    Tell(press.dragged, [from, to](TouchListener& listener) { listener.OnDrag(from, to); });
+}
+
+void End(Press& press, const Touch& touch) {
+    press.isOver = true;
+    const Press ended = press;
+    Tell(ended.object, [](TouchListener& listener) { listener.OnRelease(); });
+    if (ended.dragged != Handle<SceneObject>()) {
+        Tell(ended.dragged, [](TouchListener& listener) { listener.OnDragEnd(); });
+        return;
+    }
+    if (touch.phase == TouchPhase::Canceled || !ended.object) return;
+    const Hit hit = FindHit(touch.position);
+    if (!hit.widget || ended.object != &hit.widget->Object()) return;
+    Tell(ended.object, [](TouchListener& listener) { listener.OnClick(); });
+}
+
+Press* FindPress(std::int64_t touch) {
+    const auto found = std::find_if(s_state.presses.begin(), s_state.presses.end(),
+                                    [touch](const Press& press) { return press.touch == touch; });
+    return found == s_state.presses.end() ? nullptr : &*found;
+}
+
+void UpdateTouch(const Touch& touch) {
+    if (touch.phase == TouchPhase::Began) {
+        Begin(touch);
+        return;
+    }
+    Press* press = FindPress(touch.id);
+    if (!press) return;
+    Move(*press, touch.position);
+    // What was told of the move can't have changed the list: only this function does.
+    if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) End(*press, touch);
+}
+
+void UpdateHover() {
+    const bool isHeld = std::any_of(s_state.presses.begin(), s_state.presses.end(),
+                                    [](const Press& press) { return !press.isOver; });
+    if (isHeld) return;
+    const Widget* widget = IsMouseScheme() ? WidgetAt(Input::PointerPosition()) : nullptr;
+    const Handle<SceneObject> now = widget ? &widget->Object() : nullptr;
+    if (now == s_state.hovered) return;
+    const Handle<SceneObject> before = std::exchange(s_state.hovered, now);
+    Tell(before, [](TouchListener& listener) { listener.OnHover(false); });
+    Tell(now, [](TouchListener& listener) { listener.OnHover(true); });
+}
+
+void UpdateWheel() {
+    const float amount = Input::Axis("MouseScrollWheel");
+    if (amount == 0) return;
+    if (Widget* widget = WidgetAt(Input::PointerPosition())) {
+        FindAbove(&widget->Object(), [amount](TouchListener& listener) { return listener.OnScroll(amount); });
+    }
+}
+
+}  // namespace
+
+void Update() {
+    std::erase_if(s_state.presses, [](const Press& press) { return press.isOver; });
+    const std::vector<Touch> touches = Input::Touches();
+    for (const Touch& touch : touches) UpdateTouch(touch);
+    UpdateHover();
+    UpdateWheel();
+}
+
+SceneObject* HoveredObject() {
+    return s_state.hovered.Get();
+}
+
+SceneObject* TouchedObject() {
+    for (const Press& press : s_state.presses) {
+        if (press.object) return press.object.Get();
+    }
+    return nullptr;
+}
+
+bool IsInterfaceHit() {
+    return HoveredObject() || ActiveTouchCount() > 0;
+}
+
+bool IsMouseScheme() {
+    return Input::PointerIsMouse();
+}
+
+int ActiveTouchCount() {
+    return static_cast<int>(std::count_if(s_state.presses.begin(), s_state.presses.end(), [](const Press& press) {
+        return press.object != Handle<SceneObject>();
+    }));
+}
+
+unsigned EventLayerMask() {
+    unsigned mask = 0;
+    for (const Camera* camera : Camera::Live()) mask |= camera->CullingMask();
+    return mask;
+}
+
+bool PressedOutside(const SceneObject& object) {
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.phase != TouchPhase::Began) continue;
+        const Press* press = FindPress(touch.id);
+        const SceneObject* pressed = press ? press->object.Get() : nullptr;
+        if (!pressed || (pressed != &object && !pressed->IsBelow(object))) return true;
+    }
+    return false;
+}
+
+Widget* WidgetAt(Vec2 screenPoint) {
+    return FindHit(screenPoint).widget;
+}
+
+TapPlace FindTapPlace(std::string_view objectName) {
+    const std::string name(objectName);
+    const SceneObject* object = World::FindObject(objectName);
+    if (!object) return {{}, "there is no active object \"" + name + "\""};
+    for (const Widget* widget : object->GetComponentsBelow<Widget>()) {
+        const Camera* camera = Camera::ForLayer(widget->Object().Layer());
+        if (!widget->TakesTouches() || !camera) continue;
+        const Vec2 point = camera->WorldToScreen(widget->WorldPoint({0.5f, 0.5f})).XY();
+        const Widget* hit = WidgetAt(point);
+        if (hit == widget) return {point, ""};
+        const std::string other = hit ? "\"" + hit->Object().Name() + "\" lies in front of it" : "it can't be seen";
+        return {{}, "\"" + name + "\" can't be touched: " + other};
+    }
+    return {{}, "\"" + name + "\" has no widget that takes touches"};
+}
+
+}  // namespace Quorlan::Engine::InterfaceInput

@@ -1,0 +1,147 @@
+#include "engine/widgets/Label.h"
+
+#include <nlohmann/json.hpp>
+
+namespace Quorlan::Engine {
+
+void Label::Describe(TypeDescriber<Label>& type) {
+    DescribeWidget(type);
+    type.Property("text", &Label::SetText);
+    type.Property("font", &Label::SetFont);
+    type.Property("fontSize", &Label::SetFontSize);
+    type.Property("align", &Label::SetAlign);
+    type.Property("verticalAlign", &Label::SetVerticalAlign);
+    type.Property("effect", &Label::SetEffect);
+    type.Property("effectColor", &Label::SetEffectColor);
+    type.Property("effectWidth", &Label::SetEffectWidth);
+    type.Property("lineSpacing", &Label::SetLineSpacing);
+    type.Property("overflow", &Label::SetOverflow);
+    type.Property("markup", &Label::SetMarkup);
+}
+
+void Label::Forget() {
+    m_layout.reset();
+    Redraw();
+}
+
+void Label::SetText(const std::string& text) {
+    if (text == m_text) return;
+    m_text = text;
+    Forget();
+}
+
+void Label::SetPlainText(const std::string& text) {
+    SetMarkup(false);
+    SetText(text);
+}
+
+void Label::SetStyle(const TextStyle& style) {
+    m_style = style;
+    Forget();
+}
+
+void Label::SetFont(const std::string& font) {
+    m_style.font = font;
+    Forget();
+}
+
+void Label::SetFontSize(float size) {
+    if (size == m_style.size) return;
+    m_style.size = size;
+    Forget();
+}
+
+void Label::SetAlign(TextAlign align) {
+    m_style.align = align;
+    Forget();
+}
+
+void Label::SetVerticalAlign(float align) {
+    m_verticalAlign = align;
+    Redraw();
+}
+
+void Label::SetEffect(TextEffect effect) {
+    if (effect == m_style.effect) return;
+    m_style.effect = effect;
+    Forget();
+}
+
+void Label::SetEffectColor(Color color) {
+    if (color == m_style.effectColor) return;
+    m_style.effectColor = color;
+    Forget();
+}
+
+void Label::SetEffectWidth(float width) {
+    m_style.effectWidth = width;
+    Forget();
+}
+
+void Label::SetLineSpacing(float spacing) {
+    m_style.lineSpacing = spacing;
+    Forget();
+}
+
+void Label::SetOverflow(TextOverflow overflow) {
+    m_style.overflow = overflow;
+    Forget();
+}
+
+void Label::SetMarkup(bool markup) {
+    if (markup == m_style.markup) return;
+    m_style.markup = markup;
+    Forget();
+}
+
+const TextLayout& Label::Layout() const {
+    const Color color = GetColor().WithAlpha(1);
+    if (!m_layout || m_style.color != color) {
+        m_style.color = color;
+        TextStyle style = m_style;
+        style.box = Size();
+        m_layout.emplace(m_text, style);
+    }
+    return *m_layout;
+}
+
+Vec2 Label::TextPivot() const {
+    const float across = m_style.align == TextAlign::Left ? 0 : m_style.align == TextAlign::Right ? 1 : 0.5f;
+    return {across, m_verticalAlign};
+}
+
+Vec2 Label::TextPoint() const {
+    const Rect rect = LocalRect();
+    const Vec2 pivot = TextPivot();
+    return {rect.x + pivot.x * rect.width, rect.y + pivot.y * rect.height};
+}
+
+Vec2 Label::TextTopLeft() const {
+    const Vec2 size = TextSize();
+    const Vec2 pivot = TextPivot();
+    return TextPoint() + Vec2{-pivot.x * size.x, (1 - pivot.y) * size.y};
+}
+
+Bounds Label::WorldBounds() const {
+    const Vec2 size = TextSize();
+    const Vec2 corner = TextTopLeft();
+    const Affine& place = Object().ToWorld();
+    Bounds bounds{place.Point({corner.x, corner.y}), {}};
+    for (const Vec2 offset : {Vec2{size.x, 0}, Vec2{0, -size.y}, Vec2{size.x, -size.y}}) {
+        bounds.Include({place.Point(Vec3(corner + offset)), {}});
+    }
+    return bounds;
+}
+
+void Label::Draw(Mesh& mesh) {
+    if (m_text.empty()) return;
+    Layout().AddTo(mesh, TextPoint(), TextPivot());
+    if (Alpha() < 1) mesh.Tint({1, 1, 1, Alpha()});
+}
+
+void Label::OnDump(nlohmann::ordered_json& out) const {
+    Widget::OnDump(out);
+    out["text"] = m_text;
+}
+
+}  // namespace Quorlan::Engine

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/text/TextLayout.h"
+#include "engine/widgets/Widget.h"
+
+namespace Quorlan::Engine {
+
+/// Shows text within its rectangle. Laid out again only when the text or its look differs.
+class Label : public Widget {
+  public:
+    static void Describe(TypeDescriber<Label>& type);
+
+    const std::string& Text() const { return m_text; }
+    void SetText(const std::string& text);
+    /// What players typed: shown letter by letter, colour marks and all.
+    void SetPlainText(const std::string& text);
+
+    const TextStyle& Style() const { return m_style; }
+    void SetStyle(const TextStyle& style);
+    void SetFontSize(float size);
+    void SetEffect(TextEffect effect);
+    void SetEffectColor(Color color);
+    void SetOverflow(TextOverflow overflow);
+
+    /// How much room the text takes, in points.
+    Vec2 TextSize() const { return Layout().Size(); }
+    const TextLayout& Layout() const;
+    /// The rectangle's top left corner, from which the layout counts.
+    Vec2 TextTopLeft() const;
+
+    /// Around the letters, not the rectangle.
+    Bounds WorldBounds() const override;
+    void OnDump(nlohmann::ordered_json& out) const override;
+
+  protected:
+    void Draw(Mesh& mesh) override;
+    void OnResize() override { Forget(); }
+
+  private:
+    void Forget();
+    Vec2 TextPivot() const;
+    Vec2 TextPoint() const;
+
+    void SetFont(const std::string& font);
+    void SetAlign(TextAlign align);
+    void SetVerticalAlign(float align);
+    void SetEffectWidth(float width);
+    void SetLineSpacing(float spacing);
+    void SetMarkup(bool markup);
+
+    std::string m_text;
+    /// Its colour follows the widget's when the text is laid out.
+    mutable TextStyle m_style;
+    /// 0 is the bottom of the rectangle, 1 its top.
+    float m_verticalAlign = 0.5f;
+    mutable std::optional<TextLayout> m_layout;
+};
+
+}  // namespace Quorlan::Engine

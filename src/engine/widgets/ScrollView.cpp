@@ -1,0 +1,217 @@
+#include "engine/widgets/ScrollView.h"
+
+#include "engine/core/Time.h"
+#include "engine/widgets/CenterOnChild.h"
+
+namespace Quorlan::Engine {
+
+namespace {
+
+// Beyond the end the content follows the finger only this much.
+constexpr float k_rubber = 0.4f;
+// How fast a motion dies and a spring pulls, per second.
+constexpr float k_friction = 4;
+constexpr float k_spring = 12;
+// In points, and points a second: too little to be seen.
+constexpr float k_still = 0.5f;
+constexpr float k_slow = 10;
+constexpr float k_pointsPerWheelUnit = 1400;
+
+/// The part of a way that a spring covers in this frame.
+float SpringStep() {
+    return 1 - std::exp(-k_spring * Time::UnscaledDelta());
+}
+
+/// Along one axis: how far the content has to move so that the window shows nothing beyond it. What is
+/// smaller than the window lies at its start.
+float Fit(float contentStart, float contentEnd, float windowStart, float windowEnd) {
+    const float sign = windowEnd > windowStart ? 1.0f : -1.0f;
+    if ((contentEnd - contentStart) * sign <= (windowEnd - windowStart) * sign) return windowStart - contentStart;
+    if ((contentStart - windowStart) * sign > 0) return windowStart - contentStart;
+    if ((contentEnd - windowEnd) * sign < 0) return windowEnd - contentEnd;
+    return 0;
+}
+
+}  // namespace
+
+void ScrollView::Describe(TypeDescriber<ScrollView>& type) {
+    type.Required("content", &ScrollView::m_content);
+    type.Field("bar", &ScrollView::m_bar);
+    type.Field("horizontal", &ScrollView::m_horizontal);
+    type.Field("vertical", &ScrollView::m_vertical);
+    type.Field("padding", &ScrollView::m_padding);
+}
+
+void ScrollView::OnCreate() {
+    if (m_content) m_origin = m_content->LocalPosition().XY();
+    if (Widget* window = Object().GetComponent<Widget>()) window->SetTakesTouches(true);
+}
+
+void ScrollView::OnEnable() {
+    LayoutPart::OnEnable();
+    m_contentChanged = true;
+    m_isDragged = false;
+    m_velocity = {};
+}
+
+Rect ScrollView::ContentArea() const {
+    const Widget* window = Object().GetComponent<Widget>();
+    if (!m_content || !window) return {};
+    bool isFirst = true;
+    Bounds area;
+    for (const Widget* widget : m_content->GetComponentsBelow<Widget>()) {
+        const Bounds corners = Bounds::FromMinMax(Vec3(window->ToLocal(widget->WorldPoint({0, 0}).XY())),
+                                                  Vec3(window->ToLocal(widget->WorldPoint({1, 1}).XY())));
+        if (isFirst) {
+            area = corners;
+        } else {
+            area.Include(corners);
+        }
+        isFirst = false;
+    }
+    const Vec3 corner = area.Min();
+    const Vec3 size = area.Size();
+    return {corner.x - m_padding, corner.y - m_padding, size.x + 2 * m_padding, size.y + 2 * m_padding};
+}
+
+Vec2 ScrollView::Correction() const {
+    const Widget* window = Object().GetComponent<Widget>();
+    if (!window) return {};
+    const Rect view = window->LocalRect();
+    const Rect area = ContentArea();
+    return OnAxes({Fit(area.x, area.Right(), view.x, view.Right()), Fit(area.Top(), area.y, view.Top(), view.y)});
+}
+
+Vec2 ScrollView::Room() const {
+    const Widget* window = Object().GetComponent<Widget>();
+    const Rect area = ContentArea();
+    if (!window) return {};
+    return {std::max(0.0f, area.width - window->Width()), std::max(0.0f, area.height - window->Height())};
+}
+
+Vec2 ScrollView::ClipOffset() const {
+    return m_content ? m_origin - m_content->LocalPosition().XY() : Vec2{};
+}
+
+void ScrollView::Shift(Vec2 distance) {
+    if (!m_content || distance == Vec2{}) return;
+    m_content->SetLocalPosition(m_content->LocalPosition() + Vec3(OnAxes(distance)));
+}
+
+void ScrollView::SetDragPosition(Vec2 position, bool updateBars) {
+    const Widget* window = Object().GetComponent<Widget>();
+    if (!window) return;
+    m_velocity = m_glideLeft = {};
+    m_wasMoved = position != Vec2{};
+    const Rect area = ContentArea();
+    const Rect view = window->LocalRect();
+    const Vec2 room = Room();
+    Shift({view.x - area.x - position.x * room.x, view.Top() - area.Top() + position.y * room.y});
+    if (updateBars) UpdateBar();
+}
+
+void ScrollView::ResetPosition() {
+    SetDragPosition({0, 0});
+}
+
+void ScrollView::MoveBy(Vec2 distance) {
+    m_velocity = m_glideLeft = {};
+    m_wasMoved = true;
+    Shift(distance);
+    Shift(Correction());
+    UpdateBar();
+}
+
+void ScrollView::GlideBy(Vec2 distance) {
+    m_velocity = {};
+    m_wasMoved = true;
+    m_glideLeft = OnAxes(distance);
+    m_isMoving = true;
+}
+
+bool ScrollView::Layout() {
+    if (!m_contentChanged) return false;
+    m_contentChanged = false;
+    const Vec2 before = ClipOffset();
+    if (m_wasMoved) {
+        m_isMoving = true;
+    } else {
+        ResetPosition();
+    }
+    return ClipOffset() != before;
+}
+
+void ScrollView::OnDragStart() {
+    m_isDragged = true;
+    m_isMoving = true;
+    m_wasMoved = true;
+    m_velocity = m_glideLeft = {};
+}
+
+void ScrollView::OnDrag(Vec2 from, Vec2 to) {
+    const Widget* window = Object().GetComponent<Widget>();
+    if (!window) return;
+    Vec2 distance = OnAxes(window->ToLocal(to) - window->ToLocal(from));
+    const Vec2 correction = Correction();
+    // Away from its limits the content gives way reluctantly.
+    if (correction.x * distance.x < 0) distance.x *= k_rubber;
+    if (correction.y * distance.y < 0) distance.y *= k_rubber;
+    Shift(distance);
+    m_draggedThisFrame += distance;
+}
+
+void ScrollView::OnDragEnd() {
+    m_isDragged = false;
+    if (auto* center = m_content ? m_content->GetComponent<CenterOnChild>() : nullptr) {
+        if (center->IsLive()) center->CenterOnNearest();
+    }
+}
+
+bool ScrollView::OnScroll(float amount) {
+    const Vec2 before = ClipOffset();
+    const float distance = -amount * k_pointsPerWheelUnit;
+    MoveBy(m_vertical ? Vec2{0, distance} : Vec2{-distance, 0});
+    return ClipOffset() != before;
+}
+
+void ScrollView::OnUpdate() {
+    if (!m_isMoving) return;
+    const float seconds = Time::UnscaledDelta();
+    if (seconds <= 0) return;
+    if (m_isDragged) {
+        m_velocity = Lerp(m_velocity, m_draggedThisFrame / seconds, 0.5f);
+        m_draggedThisFrame = {};
+        UpdateBar();
+        return;
+    }
+    m_draggedThisFrame = {};
+    const Vec2 glide = m_glideLeft * SpringStep();
+    m_glideLeft = m_glideLeft - glide;
+    Shift(glide + m_velocity * seconds);
+    m_velocity *= std::exp(-k_friction * seconds);
+    Vec2 correction = Correction();
+    // At its end a motion is over; only the spring remains.
+    if (correction.x != 0) m_velocity.x = m_glideLeft.x = 0;
+    if (correction.y != 0) m_velocity.y = m_glideLeft.y = 0;
+    const bool isDone =
+        correction.Length() < k_still && m_velocity.Length() < k_slow && m_glideLeft.Length() < k_still;
+    Shift(isDone ? correction + m_glideLeft : correction * SpringStep());
+    if (isDone) {
+        m_velocity = m_glideLeft = {};
+        m_isMoving = false;
+    }
+    UpdateBar();
+}
+
+void ScrollView::UpdateBar() {
+    const Widget* window = Object().GetComponent<Widget>();
+    if (!m_bar || !window) return;
+    const Vec2 room = Room();
+    const Rect area = ContentArea();
+    const Rect view = window->LocalRect();
+    const float gone = m_vertical ? area.Top() - view.Top() : view.x - area.x;
+    const float length = m_vertical ? room.y : room.x;
+    m_bar->SetValue(length > 0 ? gone / length : 0);
+}
+
+}  // namespace Quorlan::Engine

@@ -1,0 +1,159 @@
+#include "engine/widgets/TextEntry.h"
+
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/Time.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/InterfaceInput.h"
+
+namespace Quorlan::Engine {
+
+namespace {
+
+constexpr double k_blinkSeconds = 1;
+
+int s_focusedCount = 0;
+
+bool IsLetterStart(char byte) {
+    return (static_cast<unsigned char>(byte) & 0xC0) != 0x80;
+}
+
+std::size_t Next(const std::string& text, std::size_t at) {
+    if (at < text.size()) ++at;
+    while (at < text.size() && !IsLetterStart(text[at])) ++at;
+    return at;
+}
+
+std::size_t Previous(const std::string& text, std::size_t at) {
+    if (at > 0) --at;
+    while (at > 0 && !IsLetterStart(text[at])) --at;
+    return at;
+}
+
+int CountLetters(const std::string& text) {
+    return static_cast<int>(std::count_if(text.begin(), text.end(), IsLetterStart));
+}
+
+/// The first letters, at most so many.
+std::string Cut(const std::string& text, int letters) {
+    std::size_t end = 0;
+    for (int i = 0; i < letters; ++i) end = Next(text, end);
+    return text.substr(0, end);
+}
+
+}  // namespace
+
+void TextEntry::Describe(TypeDescriber<TextEntry>& type) {
+    type.Required("label", &TextEntry::m_label);
+    type.Field("caret", &TextEntry::m_caretMark);
+    type.Field("value", &TextEntry::m_value);
+    type.Field("defaultText", &TextEntry::m_defaultText);
+    type.Field("defaultTextColor", &TextEntry::m_defaultTextColor);
+    type.Field("limit", &TextEntry::m_limit);
+    type.Field("onChange", &TextEntry::onChange);
+    type.Field("onSubmit", &TextEntry::onSubmit);
+}
+
+bool TextEntry::IsAnyFocused() {
+    return s_focusedCount > 0;
+}
+
+void TextEntry::OnCreate() {
+    if (Widget* widget = Object().GetComponent<Widget>()) widget->SetTakesTouches(true);
+    if (m_label) m_textColor = m_label->GetColor();
+    m_caret = m_value.size();
+    ShowText();
+    ShowCaret();
+}
+
+void TextEntry::SetValue(const std::string& value) {
+    const std::string cut = m_limit > 0 ? Cut(value, m_limit) : value;
+    m_caret = cut.size();
+    if (cut == m_value) return;
+    m_value = cut;
+    ShowText();
+    onChange.Fire();
+}
+
+void TextEntry::SetDefaultText(const std::string& text) {
+    m_defaultText = text;
+    ShowText();
+}
+
+void TextEntry::SetFocused(bool focused) {
+    if (focused == m_focused) return;
+    m_focused = focused;
+    s_focusedCount += focused ? 1 : -1;
+    m_blinkStart = Time::UnscaledNow();
+    ShowText();
+    ShowCaret();
+}
+
+void TextEntry::OnPress(Vec2 point) {
+    SetFocused(true);
+    if (m_label) m_caret = m_label->Layout().ByteAt(m_label->ToLocal(point) - m_label->TextTopLeft());
+    m_caret = std::min(m_caret, m_value.size());
+}
+
+void TextEntry::OnUpdate() {
+    if (!m_focused) return;
+    if (InterfaceInput::PressedOutside(Object())) {
+        SetFocused(false);
+        return;
+    }
+    if (!Input::TypedText().empty()) Insert(Input::TypedText());
+    ReadKeys();
+    ShowCaret();
+}
+
+void TextEntry::ReadKeys() {
+    if (Input::WasPressed("Backspace")) Erase(Previous(m_value, m_caret), m_caret);
+    if (Input::WasPressed("Delete")) Erase(m_caret, Next(m_value, m_caret));
+    if (Input::WasPressed("Left")) m_caret = Previous(m_value, m_caret);
+    if (Input::WasPressed("Right")) m_caret = Next(m_value, m_caret);
+    if (Input::WasPressed("Home")) m_caret = 0;
+    if (Input::WasPressed("End")) m_caret = m_value.size();
+    if (!Input::WasPressed("Return")) return;
+    SetFocused(false);
+    onSubmit.Fire();
+}
+
+void TextEntry::Insert(const std::string& text) {
+    const std::string added = m_limit > 0 ? Cut(text, m_limit - CountLetters(m_value)) : text;
+    if (added.empty()) return;
+    m_value.insert(m_caret, added);
+    m_caret += added.size();
+    m_blinkStart = Time::UnscaledNow();
+    ShowText();
+    onChange.Fire();
+}
+
+void TextEntry::Erase(std::size_t from, std::size_t to) {
+    if (from == to) return;
+    m_value.erase(from, to - from);
+    m_caret = from;
+    ShowText();
+    onChange.Fire();
+}
+
+void TextEntry::ShowText() {
+    if (!m_label) return;
+    const bool showsDefault = m_value.empty() && !m_focused;
+    m_label->SetPlainText(showsDefault ? m_defaultText : m_value);
+    m_label->SetColor(showsDefault ? m_defaultTextColor : m_textColor);
+}
+
+void TextEntry::ShowCaret() {
+    if (!m_caretMark || !m_label) return;
+    const double phase = std::fmod(Time::UnscaledNow() - m_blinkStart, k_blinkSeconds);
+    m_caretMark->Object().SetActive(m_focused && phase < k_blinkSeconds / 2);
+    const Vec2 place = m_label->TextTopLeft() + m_label->Layout().CaretAt(m_caret);
+    m_caretMark->Object().SetPosition(m_label->Object().ToWorld().Point(Vec3(place)));
+}
+
+void TextEntry::OnDump(nlohmann::ordered_json& out) const {
+    out["value"] = m_value;
+}
+
+}  // namespace Quorlan::Engine

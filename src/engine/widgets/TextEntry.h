@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace Quorlan::Engine {
+
+/// A line of text that the player writes.
+class TextEntry : public Component, public TouchListener {
+  public:
+    static void Describe(TypeDescriber<TextEntry>& type);
+
+    Event onChange;
+    /// Return was pressed.
+    Event onSubmit;
+
+    const std::string& Value() const { return m_value; }
+    /// Cut to the limit.
+    void SetValue(const std::string& value);
+    /// Shown while there is no value.
+    void SetDefaultText(const std::string& text);
+    /// In letters; 0 is without limit.
+    void SetLimit(int limit) { m_limit = limit; }
+
+    bool IsFocused() const { return m_focused; }
+    void SetFocused(bool focused);
+    /// Whether any entry listens to the keyboard.
+    static bool IsAnyFocused();
+
+    void OnCreate() override;
+    void OnUpdate() override;
+    void OnDisable() override { SetFocused(false); }
+    void OnPress(Vec2 point) override;
+    void OnDump(nlohmann::ordered_json& out) const override;
+
+  private:
+    void Insert(const std::string& text);
+    void Erase(std::size_t from, std::size_t to);
+    void ReadKeys();
+    void ShowText();
+    void ShowCaret();
+
+    Handle<Label> m_label;
+    /// A thin widget below the label's object that blinks where letters go.
+    Handle<Widget> m_caretMark;
+    std::string m_value;
+    std::string m_defaultText;
+    Color m_defaultTextColor{0.6f, 0.55f, 0.5f, 1};
+    Color m_textColor;
+    int m_limit = 0;
+    bool m_focused = false;
+    /// A byte of the value.
+    std::size_t m_caret = 0;
+    double m_blinkStart = 0;
+};
+
+}  // namespace Quorlan::Engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace Quorlan::Engine {
+
+/// A check box: a click turns it.
+class Toggle : public Component, public TouchListener {
+  public:
+    static void Describe(TypeDescriber<Toggle>& type);
+
+    Event onChange;
+
+    bool IsOn() const { return m_isOn; }
+    void SetOn(bool on);
+
+    void OnCreate() override;
+    void OnClick() override { SetOn(!m_isOn); }
+    void OnDump(nlohmann::ordered_json& out) const override;
+
+  private:
+    void ShowState();
+
+    bool m_isOn = false;
+    /// Shown only while it is on, and only while it is off.
+    Handle<SceneObject> m_onMark;
+    Handle<SceneObject> m_offMark;
+};
+
+}  // namespace Quorlan::Engine
