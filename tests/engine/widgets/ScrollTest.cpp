@@ -1,0 +1,95 @@
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CenterOnChild.h"
+#include "engine/widgets/ScrollView.h"
+#include "tests/engine/widgets/WidgetTest.h"
+
+using namespace Quorlan::Engine;
+
+namespace {
+
+/// A window of 200 x 300 points over a column of ten rows, each 100 high.
+class ScrollTest : public WidgetTest {
+  protected:
+    ScrollTest() {
+        Templates::LoadText(R"({ "Row": { "components": { "Widget": { "size": [200, 100] }, "Button": {} } } })",
+                            "row.json");
+        SceneObject& object = Build(R"({
+            "components": { "Panel": { "size": [200, 300], "clips": true }, "ScrollView": { "content": "Rows" } },
+            "children": { "Rows": { "components": {
+                "Grid": { "cellSize": [200, 100], "perLine": 1, "pivot": [0.5, 1] } } } } })");
+        view = object.GetComponent<ScrollView>();
+        for (int i = 0; i < 10; ++i) {
+            SceneObject* row = Templates::CreateChild("Row", *view->Content());
+            row->SetName(std::to_string(i));
+            row->GetComponent<Button>()->onClick.Add([this, i] { clicked.push_back(i); });
+        }
+        Frame();
+    }
+
+    /// The row in the middle of the window.
+    static std::string Middle() { return InterfaceInput::WidgetAt(Pixel({0, 0}))->Object().Name(); }
+
+    ScrollView* view = nullptr;
+    std::vector<int> clicked;
+};
+
+}  // namespace
+
+TEST_F(ScrollTest, TheListBeginsAtItsFirstRow) {
+    EXPECT_EQ(Middle(), "1");
+    view->SetDragPosition({0, 1});
+    EXPECT_EQ(Middle(), "8");
+    view->ResetPosition();
+    EXPECT_EQ(Middle(), "1");
+}
+
+TEST_F(ScrollTest, DraggingARowMovesTheListAndIsNoClick) {
+    Press({0, 0});
+    MoveTo({0, 100});
+    MoveTo({0, 140});
+    EXPECT_NEAR(view->ClipOffset().y, -140 - 150 + 150, 1);
+    Release({0, 140});
+    EXPECT_TRUE(clicked.empty());
+    Frame(200);
+    Tap({0, 0});
+    EXPECT_EQ(clicked.size(), 1u) << "a tap after it is one again";
+}
+
+TEST_F(ScrollTest, ItGlidesOnAndComesToRestWithinItsLimits) {
+    Press({0, -140});
+    for (int y = -100; y <= 100; y += 40) MoveTo({0, static_cast<float>(y)});
+    const float released = view->ClipOffset().y;
+    Release({0, 100});
+    Frame(10);
+    EXPECT_LT(view->ClipOffset().y, released - 20) << "inertia";
+    Frame(300);
+    const float rest = view->ClipOffset().y;
+    Frame(10);
+    EXPECT_EQ(view->ClipOffset().y, rest);
+    Press({0, 100});
+    for (int y = 50; y >= -1000; y -= 150) MoveTo({0, static_cast<float>(y)});
+    Release({0, -1000});
+    Frame(300);
+    EXPECT_EQ(Middle(), "1") << "pulled beyond its start, it springs back";
+}
+
+TEST_F(ScrollTest, RowsOutsideTheWindowAreNotTouched) {
+    Tap({0, -200});
+    EXPECT_TRUE(clicked.empty());
+    EXPECT_FALSE(InterfaceInput::WidgetAt(Pixel({0, -200})));
+}
+
+TEST_F(ScrollTest, AChildCanBeBroughtToTheMiddle) {
+    auto& center = view->Content()->AddComponent<CenterOnChild>();
+    center.CenterOn(*view->Content()->FindByPath("5"));
+    Frame(200);
+    EXPECT_EQ(Middle(), "5");
+    Press({0, 0});
+    MoveTo({0, 130});
+    Release({0, 130});
+    Frame(200);
+    EXPECT_EQ(Middle(), "6");
+    EXPECT_EQ(center.CenteredChild()->Name(), "6");
+    const SceneObject& row = *view->Content()->FindByPath("6");
+    EXPECT_NEAR(row.Position().y, 0, 0.001);
+}

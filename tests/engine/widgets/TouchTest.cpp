@@ -1,0 +1,144 @@
+#include "engine/widgets/Button.h"
+#include "engine/widgets/TextEntry.h"
+#include "tests/engine/widgets/WidgetTest.h"
+
+using namespace Quorlan::Engine;
+
+namespace {
+
+class TouchTest : public WidgetTest {
+  protected:
+    /// Counts the clicks of the button on an object of this name.
+    std::shared_ptr<int> CountClicks(const std::string& name) {
+        auto clicks = std::make_shared<int>(0);
+        World::FindObject(name, Search::InactiveToo)->GetComponent<Button>()->onClick.Add([clicks] { ++*clicks; });
+        return clicks;
+    }
+};
+
+constexpr const char* k_twoButtons = R"({ "children": {
+    "Below": { "components": { "Widget": { "size": [200, 100] }, "Button": {} } },
+    "Above": { "position": [100, 0], "components": { "Widget": { "size": [100, 100] }, "Button": {} } } } })";
+
+}  // namespace
+
+TEST_F(TouchTest, AClickIsPressAndReleaseOnTheSameWidget) {
+    Build(k_twoButtons);
+    const auto below = CountClicks("Below");
+    const auto above = CountClicks("Above");
+    Tap({0, 0});
+    EXPECT_EQ(*below, 1);
+    Press({0, 0});
+    Release({100, 0});
+    EXPECT_EQ(*below + *above, 1) << "it slid onto another";
+    Press({0, 0});
+    Input::Release(1, Pixel({0, 0}), true);
+    Frame();
+    EXPECT_EQ(*below, 1) << "the platform took the touch away";
+}
+
+TEST_F(TouchTest, TheForemostTakesTheTouchUnlessItCannotBeSeen) {
+    Build(k_twoButtons);
+    const auto below = CountClicks("Below");
+    const auto above = CountClicks("Above");
+    SceneObject* object = World::FindObject("Above");
+    Tap({75, 0});
+    EXPECT_EQ(*above, 1);
+    object->GetComponent<Button>()->SetEnabled(false);
+    Tap({75, 0});
+    EXPECT_EQ(*above + *below, 1) << "a disabled button still covers";
+    EXPECT_THAT(InterfaceInput::FindTapPlace("Above").problem, testing::IsEmpty());
+    object->GetComponent<Widget>()->SetAlpha(0);
+    Tap({75, 0});
+    EXPECT_EQ(*below, 1);
+    World::FindObject("Below")->GetComponent<Widget>()->SetOrder(1);
+    object->GetComponent<Widget>()->SetAlpha(1);
+    Tap({75, 0});
+    EXPECT_EQ(*below, 2) << "the order decides, not the tree";
+    root->GetComponent<Widget>()->SetAlpha(0);
+    Tap({75, 0});
+    EXPECT_EQ(*below, 2) << "alpha multiplies down";
+}
+
+TEST_F(TouchTest, ATouchBelongsToWhereItBegan) {
+    Build(k_twoButtons);
+    Press({0, 0});
+    EXPECT_EQ(InterfaceInput::TouchedObject()->Name(), "Below");
+    EXPECT_EQ(InterfaceInput::ActiveTouchCount(), 1);
+    MoveTo({600, 600});
+    EXPECT_TRUE(InterfaceInput::IsInterfaceHit()) << "off the button the board must not react";
+    Release({600, 600});
+    EXPECT_TRUE(InterfaceInput::TouchedObject()) << "the ended touch can still be read";
+    Frame();
+    EXPECT_FALSE(InterfaceInput::IsInterfaceHit());
+    Press({600, 600});
+    MoveTo({0, 0});
+    EXPECT_FALSE(InterfaceInput::IsInterfaceHit()) << "what is dragged over the board passes";
+}
+
+TEST_F(TouchTest, OnlyAMouseHovers) {
+    Build(k_twoButtons);
+    Input::MovePointer(Pixel({0, 0}));
+    Frame();
+    EXPECT_EQ(InterfaceInput::HoveredObject()->Name(), "Below");
+    Press({0, 0});
+    Release({0, 0});
+    Frame();
+    EXPECT_FALSE(InterfaceInput::HoveredObject());
+    EXPECT_FALSE(InterfaceInput::IsMouseScheme());
+}
+
+TEST_F(TouchTest, WidgetsInTheWorldAreTouchedThroughTheirOwnCamera) {
+    World::FindObject("Camera")->GetComponent<Camera>()->SetCullingMask(1u << 5);
+    root->SetLayerOnAll(5);
+    SceneObject& eye = SceneObject::Create("Eye");
+    eye.AddComponent<Camera>().SetSize(4);
+    eye.GetComponent<Camera>()->SetDepth(-1);
+    eye.GetComponent<Camera>()->SetCullingMask(1);
+    SceneObject& sign = SceneObject::Create("Sign");
+    sign.SetLocalScale({1 / 240.0f, 1 / 240.0f, 1});
+    sign.SetPosition({2, 0, 0});
+    sign.AddComponent<Widget>().SetSize({240, 120});
+    sign.AddComponent<Button>();
+    const auto clicks = CountClicks("Sign");
+    const InterfaceInput::TapPlace place = InterfaceInput::FindTapPlace("Sign");
+    EXPECT_EQ(place.problem, "");
+    EXPECT_EQ(place.position, Vec2(640 + 2 * 90, 360));
+    Tap((place.position - Vec2{640, 360}) * 2);
+    EXPECT_EQ(*clicks, 1);
+}
+
+TEST_F(TouchTest, WhatCannotBeTappedSaysWhy) {
+    Build(R"({ "children": {
+        "Covered": { "components": { "Widget": {}, "Button": {} } },
+        "Cover": { "components": { "Widget": { "takesTouches": true } } },
+        "Bare": { "components": { "Widget": {} } } } })");
+    using testing::HasSubstr;
+    EXPECT_THAT(InterfaceInput::FindTapPlace("Covered").problem, HasSubstr("\"Cover\" lies in front"));
+    EXPECT_THAT(InterfaceInput::FindTapPlace("Bare").problem, HasSubstr("no widget that takes touches"));
+    EXPECT_THAT(InterfaceInput::FindTapPlace("Nobody").problem, HasSubstr("no active object"));
+}
+
+TEST_F(TouchTest, TextIsWrittenWithinItsLimit) {
+    SceneObject& object = Build(R"({ "components": { "Widget": { "size": [300, 60] },
+            "TextEntry": { "label": "Text", "limit": 5, "defaultText": "Name" } },
+        "children": { "Text": { "components": { "Label": { "size": [300, 60] } } } } })");
+    const TextEntry& entry = *object.GetComponent<TextEntry>();
+    const Label& label = *object.GetComponentBelow<Label>();
+    EXPECT_EQ(label.Text(), "Name");
+    Input::Type("x");
+    Frame();
+    EXPECT_EQ(entry.Value(), "") << "nobody asked";
+    Tap({0, 0});
+    Input::Type("[ff\xC3\xB6\xC3\xA4llig");
+    Frame();
+    EXPECT_EQ(entry.Value(), "[ff\xC3\xB6\xC3\xA4") << "letters count, not bytes";
+    EXPECT_EQ(label.Layout().ShownText(), entry.Value()) << "marks that a player types are shown";
+    Input::PressKey("Backspace");
+    Frame();
+    EXPECT_EQ(entry.Value(), "[ff\xC3\xB6");
+    Tap({600, 600});
+    Input::Type("x");
+    Frame();
+    EXPECT_EQ(entry.Value(), "[ff\xC3\xB6") << "it listens no more";
+}
