@@ -8,7 +8,9 @@ namespace Quorlan::Engine {
 /// themselves.
 class DragScroll : public Component, public TouchListener {
   public:
-    static void Describe(TypeDescriber<DragScroll>& type) { type.Field("scrollView", &DragScroll::scrollView); }
+    static void Describe(TypeDescriber<DragScroll>& type) {
+        type.Field("scrollView", &DragScroll::scrollView);
+    }
 
     Handle<ScrollView> scrollView;
 

@@ -56,7 +56,8 @@ void DropDown::AddRow(const std::string& item) {
     Label* label = row ? row->GetComponentBelow<Label>(Search::InactiveToo) : nullptr;
     Button* button = row ? row->GetComponentBelow<Button>(Search::InactiveToo) : nullptr;
     if (!label || !button) {
-        DeveloperErrors::Report("A row of a drop-down needs a label and a button: \"" + m_rowTemplate + "\".");
+        DeveloperErrors::Report("A row of a drop-down needs a label and a button: \"" + m_rowTemplate +
+                                "\".");
         return;
     }
     label->SetText(item);
@@ -74,7 +75,8 @@ void DropDown::Close() {
 }
 
 void DropDown::OnUpdate() {
-    if (IsOpen() && InterfaceInput::PressedOutside(Object()) && InterfaceInput::PressedOutside(*m_list)) Close();
+    if (IsOpen() && InterfaceInput::PressedOutside(Object()) && InterfaceInput::PressedOutside(*m_list))
+        Close();
 }
 
 void DropDown::OnDump(nlohmann::ordered_json& out) const {

@@ -202,9 +202,9 @@ bool IsMouseScheme() {
 }
 
 int ActiveTouchCount() {
-    return static_cast<int>(std::count_if(s_state.presses.begin(), s_state.presses.end(), [](const Press& press) {
-        return press.object != Handle<SceneObject>();
-    }));
+    return static_cast<int>(
+        std::count_if(s_state.presses.begin(), s_state.presses.end(),
+                      [](const Press& press) { return press.object != Handle<SceneObject>(); }));
 }
 
 unsigned EventLayerMask() {
@@ -237,7 +237,8 @@ TapPlace FindTapPlace(std::string_view objectName) {
         const Vec2 point = camera->WorldToScreen(widget->WorldPoint({0.5f, 0.5f})).XY();
         const Widget* hit = WidgetAt(point);
         if (hit == widget) return {point, ""};
-        const std::string other = hit ? "\"" + hit->Object().Name() + "\" lies in front of it" : "it can't be seen";
+        const std::string other =
+            hit ? "\"" + hit->Object().Name() + "\" lies in front of it" : "it can't be seen";
         return {{}, "\"" + name + "\" can't be touched: " + other};
     }
     return {{}, "\"" + name + "\" has no widget that takes touches"};

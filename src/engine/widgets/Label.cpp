@@ -7,16 +7,8 @@ namespace Quorlan::Engine {
 void Label::Describe(TypeDescriber<Label>& type) {
     DescribeWidget(type);
     type.Property("text", &Label::SetText);
-    type.Property("font", &Label::SetFont);
-    type.Property("fontSize", &Label::SetFontSize);
-    type.Property("align", &Label::SetAlign);
+    type.Property("style", &Label::SetStyle);
     type.Property("verticalAlign", &Label::SetVerticalAlign);
-    type.Property("effect", &Label::SetEffect);
-    type.Property("effectColor", &Label::SetEffectColor);
-    type.Property("effectWidth", &Label::SetEffectWidth);
-    type.Property("lineSpacing", &Label::SetLineSpacing);
-    type.Property("overflow", &Label::SetOverflow);
-    type.Property("markup", &Label::SetMarkup);
 }
 
 void Label::Forget() {
@@ -31,28 +23,15 @@ void Label::SetText(const std::string& text) {
 }
 
 void Label::SetPlainText(const std::string& text) {
-    SetMarkup(false);
+    if (m_style.markup) {
+        m_style.markup = false;
+        Forget();
+    }
     SetText(text);
 }
 
 void Label::SetStyle(const TextStyle& style) {
     m_style = style;
-    Forget();
-}
-
-void Label::SetFont(const std::string& font) {
-    m_style.font = font;
-    Forget();
-}
-
-void Label::SetFontSize(float size) {
-    if (size == m_style.size) return;
-    m_style.size = size;
-    Forget();
-}
-
-void Label::SetAlign(TextAlign align) {
-    m_style.align = align;
     Forget();
 }
 
@@ -73,32 +52,12 @@ void Label::SetEffectColor(Color color) {
     Forget();
 }
 
-void Label::SetEffectWidth(float width) {
-    m_style.effectWidth = width;
-    Forget();
-}
-
-void Label::SetLineSpacing(float spacing) {
-    m_style.lineSpacing = spacing;
-    Forget();
-}
-
-void Label::SetOverflow(TextOverflow overflow) {
-    m_style.overflow = overflow;
-    Forget();
-}
-
-void Label::SetMarkup(bool markup) {
-    if (markup == m_style.markup) return;
-    m_style.markup = markup;
-    Forget();
-}
-
 const TextLayout& Label::Layout() const {
-    const Color color = GetColor().WithAlpha(1);
-    if (!m_layout || m_style.color != color) {
-        m_style.color = color;
+    const Color color = (m_style.color * GetColor()).WithAlpha(m_style.color.a);
+    if (!m_layout || m_layoutColor != color) {
+        m_layoutColor = color;
         TextStyle style = m_style;
+        style.color = color;
         style.box = Size();
         m_layout.emplace(m_text, style);
     }

@@ -17,12 +17,11 @@ class Label : public Widget {
     /// What players typed: shown letter by letter, colour marks and all.
     void SetPlainText(const std::string& text);
 
+    /// Its colour is multiplied by the widget's, and its box is the widget's size.
     const TextStyle& Style() const { return m_style; }
     void SetStyle(const TextStyle& style);
-    void SetFontSize(float size);
     void SetEffect(TextEffect effect);
     void SetEffectColor(Color color);
-    void SetOverflow(TextOverflow overflow);
 
     /// How much room the text takes, in points.
     Vec2 TextSize() const { return Layout().Size(); }
@@ -43,19 +42,14 @@ class Label : public Widget {
     Vec2 TextPivot() const;
     Vec2 TextPoint() const;
 
-    void SetFont(const std::string& font);
-    void SetAlign(TextAlign align);
     void SetVerticalAlign(float align);
-    void SetEffectWidth(float width);
-    void SetLineSpacing(float spacing);
-    void SetMarkup(bool markup);
 
     std::string m_text;
-    /// Its colour follows the widget's when the text is laid out.
-    mutable TextStyle m_style;
+    TextStyle m_style;
     /// 0 is the bottom of the rectangle, 1 its top.
     float m_verticalAlign = 0.5f;
     mutable std::optional<TextLayout> m_layout;
+    mutable Color m_layoutColor;
 };
 
 }  // namespace Quorlan::Engine

@@ -26,7 +26,8 @@ float SpringStep() {
 /// smaller than the window lies at its start.
 float Fit(float contentStart, float contentEnd, float windowStart, float windowEnd) {
     const float sign = windowEnd > windowStart ? 1.0f : -1.0f;
-    if ((contentEnd - contentStart) * sign <= (windowEnd - windowStart) * sign) return windowStart - contentStart;
+    if ((contentEnd - contentStart) * sign <= (windowEnd - windowStart) * sign)
+        return windowStart - contentStart;
     if ((contentStart - windowStart) * sign > 0) return windowStart - contentStart;
     if ((contentEnd - windowEnd) * sign < 0) return windowEnd - contentEnd;
     return 0;
@@ -79,7 +80,8 @@ Vec2 ScrollView::Correction() const {
     if (!window) return {};
     const Rect view = window->LocalRect();
     const Rect area = ContentArea();
-    return OnAxes({Fit(area.x, area.Right(), view.x, view.Right()), Fit(area.Top(), area.y, view.Top(), view.y)});
+    return OnAxes(
+        {Fit(area.x, area.Right(), view.x, view.Right()), Fit(area.Top(), area.y, view.Top(), view.y)});
 }
 
 Vec2 ScrollView::Room() const {
@@ -107,6 +109,7 @@ void ScrollView::SetDragPosition(Vec2 position, bool updateBars) {
     const Rect view = window->LocalRect();
     const Vec2 room = Room();
     Shift({view.x - area.x - position.x * room.x, view.Top() - area.Top() + position.y * room.y});
+    if (!m_wasMoved && m_content) m_origin = m_content->LocalPosition().XY();
     if (updateBars) UpdateBar();
 }
 

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/Time.h"
+#include "engine/core/Utf8.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/InterfaceInput.h"
 
@@ -35,11 +36,19 @@ int CountLetters(const std::string& text) {
     return static_cast<int>(std::count_if(text.begin(), text.end(), IsLetterStart));
 }
 
-/// The first letters, at most so many.
-std::string Cut(const std::string& text, int letters) {
-    std::size_t end = 0;
-    for (int i = 0; i < letters; ++i) end = Next(text, end);
-    return text.substr(0, end);
+/// The byte whose caret is nearest to a point of the label.
+std::size_t ByteNear(const Label& label, Vec2 point) {
+    const Vec2 offset = label.ToLocal(point) - label.TextTopLeft();
+    std::size_t nearest = 0;
+    float distance = std::abs(label.Layout().CaretAt(0).x - offset.x);
+    for (std::size_t byte = 0; byte < label.Text().size();) {
+        byte = Next(label.Text(), byte);
+        const float next = std::abs(label.Layout().CaretAt(byte).x - offset.x);
+        if (next >= distance) break;
+        distance = next;
+        nearest = byte;
+    }
+    return nearest;
 }
 
 }  // namespace
@@ -68,7 +77,7 @@ void TextEntry::OnCreate() {
 }
 
 void TextEntry::SetValue(const std::string& value) {
-    const std::string cut = m_limit > 0 ? Cut(value, m_limit) : value;
+    const std::string cut = m_limit > 0 ? Utf8::Truncated(value, static_cast<std::size_t>(m_limit)) : value;
     m_caret = cut.size();
     if (cut == m_value) return;
     m_value = cut;
@@ -92,8 +101,7 @@ void TextEntry::SetFocused(bool focused) {
 
 void TextEntry::OnPress(Vec2 point) {
     SetFocused(true);
-    if (m_label) m_caret = m_label->Layout().ByteAt(m_label->ToLocal(point) - m_label->TextTopLeft());
-    m_caret = std::min(m_caret, m_value.size());
+    if (m_label) m_caret = ByteNear(*m_label, point);
 }
 
 void TextEntry::OnUpdate() {
@@ -120,7 +128,8 @@ void TextEntry::ReadKeys() {
 }
 
 void TextEntry::Insert(const std::string& text) {
-    const std::string added = m_limit > 0 ? Cut(text, m_limit - CountLetters(m_value)) : text;
+    const int room = std::max(0, m_limit - CountLetters(m_value));
+    const std::string added = m_limit > 0 ? Utf8::Truncated(text, static_cast<std::size_t>(room)) : text;
     if (added.empty()) return;
     m_value.insert(m_caret, added);
     m_caret += added.size();

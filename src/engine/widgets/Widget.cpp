@@ -54,8 +54,8 @@ void Widget::SetRectInParent(Rect rect) {
     const Vec3 scale = Object().LocalScale();
     if (scale.x == 0 || scale.y == 0) return;
     SetSize({rect.width / scale.x, rect.height / scale.y});
-    Object().SetLocalPosition({rect.x + m_pivot.x * rect.width, rect.y + m_pivot.y * rect.height,
-                               Object().LocalPosition().z});
+    Object().SetLocalPosition(
+        {rect.x + m_pivot.x * rect.width, rect.y + m_pivot.y * rect.height, Object().LocalPosition().z});
 }
 
 Vec3 Widget::WorldPoint(Vec2 fraction) const {

@@ -112,8 +112,7 @@ void WidgetTree::Visit(const SceneObject& object, Widget* parent, Panel* clippin
     VisitChildren(object, widget, clipBelow, false);
 }
 
-void WidgetTree::VisitChildren(const SceneObject& object, Widget* parent, Panel* clippingPanel,
-                               bool behind) {
+void WidgetTree::VisitChildren(const SceneObject& object, Widget* parent, Panel* clippingPanel, bool behind) {
     std::vector<const SceneObject*> children;
     for (const SceneObject* child : object.Children()) {
         if ((OrderOf(*child) < 0) == behind) children.push_back(child);

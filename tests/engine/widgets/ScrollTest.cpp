@@ -11,8 +11,8 @@ namespace {
 class ScrollTest : public WidgetTest {
   protected:
     ScrollTest() {
-        Templates::LoadText(R"({ "Row": { "components": { "Widget": { "size": [200, 100] }, "Button": {} } } })",
-                            "row.json");
+        Templates::LoadText(
+            R"({ "Row": { "components": { "Widget": { "size": [200, 100] }, "Button": {} } } })", "row.json");
         SceneObject& object = Build(R"({
             "components": { "Panel": { "size": [200, 300], "clips": true }, "ScrollView": { "content": "Rows" } },
             "children": { "Rows": { "components": {
@@ -47,7 +47,7 @@ TEST_F(ScrollTest, DraggingARowMovesTheListAndIsNoClick) {
     Press({0, 0});
     MoveTo({0, 100});
     MoveTo({0, 140});
-    EXPECT_NEAR(view->ClipOffset().y, -140 - 150 + 150, 1);
+    EXPECT_NEAR(view->ClipOffset().y, -140, 1);
     Release({0, 140});
     EXPECT_TRUE(clicked.empty());
     Frame(200);

@@ -15,6 +15,7 @@ class WidgetTest : public EngineTest {
     WidgetTest() {
         using namespace Quorlan::Engine;
         RegisterWidgetTypes();
+        ComponentType::Register<Camera>("Camera");
         Templates::LoadText(R"({
             "Interface": {
                 "components": { "Panel": {}, "InterfaceRoot": {} },
