@@ -52,7 +52,7 @@ string(REGEX MATCHALL "[A-Za-z0-9_-]+\\.(ttf|otf|ttc)" font_files "${fonts_json}
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS content/fonts/fonts.json)
 file(COPY content/fonts/fonts.json DESTINATION ${CONTENT_OUT}/fonts)
 foreach(font_file ${font_files})
-  file(GLOB_RECURSE found /usr/share/fonts/*/${font_file})
+  file(GLOB_RECURSE found /usr/share/fonts*/${font_file})
   if(NOT found)
     message(FATAL_ERROR "The font ${font_file} is missing. Debian's font packages have it: see README.md.")
   endif()

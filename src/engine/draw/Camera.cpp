@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 
@@ -10,6 +12,12 @@ namespace Quorlan::Engine {
 namespace {
 
 std::vector<Camera*> s_live;
+
+bool Overlaps(const Bounds& bounds, const Rect& view) {
+    const Vec3 low = bounds.Min();
+    const Vec3 high = bounds.Max();
+    return low.x < view.Right() && high.x > view.x && low.y < view.Top() && high.y > view.y;
+}
 
 }  // namespace
 
@@ -77,6 +85,17 @@ Vec3 Camera::ScreenToWorld(Vec3 screen) const {
     const Rect world = WorldRect();
     return {world.x + (screen.x - pixels.x) / pixels.width * world.width,
             world.y + (screen.y - pixels.y) / pixels.height * world.height, screen.z + Object().Position().z};
+}
+
+void Camera::Collect(DrawList& list) const {
+    const Rect view = WorldRect();
+    list.Begin(view);
+    for (Renderer* renderer : Renderer::Live()) {
+        if (!Sees(renderer->Object().Layer()) || !Overlaps(renderer->WorldBounds(), view)) continue;
+        list.BeginRenderer(renderer->InstanceId());
+        renderer->Submit(list);
+    }
+    list.Finish();
 }
 
 void Camera::OnEnable() {

@@ -8,6 +8,8 @@
 
 namespace Quorlan::Engine {
 
+class DrawList;
+
 /// Looks along +z at a flat piece of the world, centred on its object.
 class Camera : public Component {
   public:
@@ -44,6 +46,9 @@ class Camera : public Component {
     Vec3 WorldToScreen(Vec3 point) const;
     /// The point of the world shown there, `screen.z` units away from the camera.
     Vec3 ScreenToWorld(Vec3 screen) const;
+
+    /// Everything it sees of the scene, sorted and ready to draw.
+    void Collect(DrawList& list) const;
 
     void OnEnable() override;
     void OnDisable() override;

@@ -2,6 +2,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_OUTLINE_H
 
 #include <cstring>
 #include <map>
@@ -22,6 +23,7 @@ using Json = nlohmann::ordered_json;
 /// Pixels in a letter size, as letters are kept; they are drawn sharp at any size.
 constexpr int k_pixels = 48;
 constexpr int k_reachPixels = int(k_pixels * Font::k_reach);
+constexpr char32_t k_missing = 0;
 constexpr float k_fixed = 64;  // the font library counts in 64ths of a pixel
 
 std::map<std::string, std::unique_ptr<Font>, std::less<>> s_fonts;
@@ -92,19 +94,20 @@ Font::Font(const std::vector<std::string>& files) {
 Font::~Font() = default;
 
 Font::Glyph& Font::Look(char32_t code) const {
-    const auto [place, isNew] = m_glyphs.try_emplace(code);
-    Glyph& glyph = place->second;
-    if (!isNew || m_faces.empty()) return glyph;
-    glyph.face = m_faces.front().get();
+    const auto known = m_glyphs.find(code);
+    if (known != m_glyphs.end()) return known->second;
+    Glyph glyph;
     for (const std::unique_ptr<Face>& face : m_faces) {
-        glyph.index = FT_Get_Char_Index(face->face, code);
-        if (glyph.index == 0) continue;
+        glyph.index = code == k_missing ? 0 : FT_Get_Char_Index(face->face, code);
+        if (glyph.index == 0 && code != k_missing) continue;
         glyph.face = face.get();
         break;
     }
-    if (FT_Load_Glyph(glyph.face->face, glyph.index, FT_LOAD_NO_HINTING) == 0)
+    // All that no file has share one box.
+    if (!glyph.face && code != k_missing) return Look(k_missing);
+    if (glyph.face && FT_Load_Glyph(glyph.face->face, glyph.index, FT_LOAD_NO_HINTING) == 0)
         glyph.advance = float(glyph.face->face->glyph->advance.x) / k_fixed / k_pixels;
-    return glyph;
+    return m_glyphs[code] = glyph;
 }
 
 float Font::Advance(char32_t code) const {
@@ -127,10 +130,21 @@ const Font::Picture* Font::PictureOf(char32_t code) const {
     return glyph.picture.texture ? &glyph.picture : nullptr;
 }
 
+/// Letters borrowed from a regular font look lost among bold ones.
+bool Font::IsTooThin(const Face& face) const {
+    const auto isBold = [](const Face& which) { return (which.face->style_flags & FT_STYLE_FLAG_BOLD) != 0; };
+    return isBold(*m_faces.front()) && !isBold(face);
+}
+
 void Font::Draw(Glyph& glyph) const {
     glyph.isDrawn = true;
     if (!glyph.face || FT_Load_Glyph(glyph.face->face, glyph.index, FT_LOAD_NO_HINTING) != 0) return;
     const FT_GlyphSlot slot = glyph.face->face->glyph;
+    if (IsTooThin(*glyph.face)) {
+        constexpr FT_Pos k_bolder = FT_Pos(k_pixels * k_fixed / 24);
+        FT_Outline_Embolden(&slot->outline, k_bolder);
+        FT_Outline_Translate(&slot->outline, -k_bolder / 2, -k_bolder / 2);
+    }
     if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0 || slot->bitmap.width == 0) return;
     const FT_Bitmap& bitmap = slot->bitmap;
     Image coverage(int(bitmap.width), int(bitmap.rows), 1);

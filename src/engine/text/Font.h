@@ -42,6 +42,7 @@ class Font {
   private:
     struct Face;
     struct Glyph {
+        /// None when no file has the letter; a box stands for it.
         const Face* face = nullptr;
         unsigned index = 0;
         float advance = 0;
@@ -51,6 +52,7 @@ class Font {
 
     Glyph& Look(char32_t code) const;
     void Draw(Glyph& glyph) const;
+    bool IsTooThin(const Face& face) const;
 
     std::vector<std::unique_ptr<Face>> m_faces;
     mutable std::unordered_map<char32_t, Glyph> m_glyphs;

@@ -1,0 +1,70 @@
+#include "engine/draw/CardTexture.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/draw/Texture.h"
+
+namespace Quorlan::Engine {
+
+namespace {
+
+/// Packed sprites keep two pixels between them; smaller copies beyond this would mix neighbours.
+constexpr int k_smallerCopies = 2;
+
+int s_window = 1;
+
+/// Colours times opacity: only so do edges stay clean when the card mixes neighbouring pixels.
+std::vector<std::uint8_t> Premultiplied(const Image& image) {
+    std::vector<std::uint8_t> pixels = image.pixels;
+    for (std::size_t i = 0; i + 3 < pixels.size(); i += 4) {
+        for (std::size_t c = 0; c < 3; ++c)
+            pixels[i + c] = std::uint8_t((pixels[i + c] * pixels[i + 3] + 127) / 255);
+    }
+    return pixels;
+}
+
+void Upload(Texture& texture) {
+    const Image& image = texture.Pixels();
+    const GLint wrap = texture.Repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (image.channels == 1) {
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, image.width, image.height, 0, GL_RED, GL_UNSIGNED_BYTE,
+                     image.pixels.data());
+        return;
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, k_smallerCopies);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 Premultiplied(image).data());
+    glGenerateMipmap(GL_TEXTURE_2D);
+    texture.DropPixels();
+}
+
+}  // namespace
+
+CardTexture::~CardTexture() {
+    if (window == s_window) glDeleteTextures(1, &name);
+}
+
+void CardTexture::ForgetAll() {
+    ++s_window;
+}
+
+void CardTexture::Bind(Texture& texture) {
+    std::shared_ptr<CardTexture>& card = texture.Card();
+    if (!card || card->window != s_window) {
+        card = std::make_shared<CardTexture>();
+        card->window = s_window;
+        glGenTextures(1, &card->name);
+    }
+    glBindTexture(GL_TEXTURE_2D, card->name);
+    if (card->version == texture.Version()) return;
+    card->version = texture.Version();
+    Upload(texture);
+}
+
+}  // namespace Quorlan::Engine

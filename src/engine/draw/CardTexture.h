@@ -1,0 +1,21 @@
+#pragma once
+
+namespace Quorlan::Engine {
+
+class Texture;
+
+/// A texture's copy on the graphics card.
+struct CardTexture {
+    unsigned name = 0;
+    int version = 0;
+    /// Names of a window that was closed mean nothing to the next one.
+    int window = 0;
+
+    ~CardTexture();
+    /// Binds the texture to the current unit, and copies its pixels first if they are new.
+    static void Bind(Texture& texture);
+    /// From now on copies made before are void.
+    static void ForgetAll();
+};
+
+}  // namespace Quorlan::Engine

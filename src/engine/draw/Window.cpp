@@ -1,0 +1,121 @@
+#include "engine/draw/Window.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstring>
+#include <memory>
+#include <stdexcept>
+
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/CardPainter.h"
+#include "engine/draw/CardTexture.h"
+#include "engine/draw/WindowEvents.h"
+#include "engine/input/Input.h"
+
+namespace Quorlan::Engine::Window {
+
+namespace {
+
+SDL_Window* s_window = nullptr;
+SDL_GLContext s_context = nullptr;
+std::unique_ptr<CardPainter> s_painter;
+DrawList s_list;
+
+/// With a screen if there is one.
+bool StartVideo() {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) return true;
+    Log::Info(std::string("No screen (") + SDL_GetError() + "); drawing into memory.");
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+}
+
+bool Create(int width, int height, const std::string& title) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    constexpr Uint32 k_flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                k_flags);
+    if (!s_window) return false;
+    s_context = SDL_GL_CreateContext(s_window);
+    return s_context != nullptr;
+}
+
+void DrawCameras() {
+    const Vec2 screen = Input::ScreenSize();
+    s_painter->Clear({0, 0, screen.x, screen.y}, {0, 0, 0, 1});
+    for (const Camera* camera : Camera::Live()) {
+        if (camera->Background().a > 0) s_painter->Clear(camera->PixelRect(), camera->Background());
+        camera->Collect(s_list);
+        s_painter->Paint(s_list, camera->PixelRect());
+    }
+}
+
+}  // namespace
+
+bool Open(int width, int height, const std::string& title) {
+    Close();
+    if (!StartVideo() || !Create(width, height, title)) {
+        DeveloperErrors::Report(std::string("No picture can be drawn: ") + SDL_GetError());
+        Close();
+        return false;
+    }
+    try {
+        s_painter = std::make_unique<CardPainter>();
+    } catch (const std::runtime_error& problem) {
+        DeveloperErrors::Report(std::string("The graphics card can't draw the game: ") + problem.what());
+        Close();
+        return false;
+    }
+    // Waits for the screen, or doesn't where there is none to wait for.
+    SDL_GL_SetSwapInterval(1);
+    WindowEvents::TellScreen(*s_window);
+    return true;
+}
+
+void Close() {
+    s_painter.reset();
+    CardTexture::ForgetAll();
+    if (s_context) SDL_GL_DeleteContext(s_context);
+    if (s_window) SDL_DestroyWindow(s_window);
+    if (s_window) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    s_context = nullptr;
+    s_window = nullptr;
+}
+
+bool IsOpen() {
+    return s_window != nullptr;
+}
+
+bool PollEvents() {
+    return !s_window || WindowEvents::Poll(*s_window);
+}
+
+void DrawFrame() {
+    if (!s_window) return;
+    DrawCameras();
+    SDL_GL_SwapWindow(s_window);
+}
+
+std::optional<Image> Screenshot() {
+    if (!s_window) return std::nullopt;
+    // What was shown belongs to the screen now, so it is drawn again.
+    DrawCameras();
+    const Vec2 size = Input::ScreenSize();
+    Image upsideDown(int(size.x), int(size.y));
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, upsideDown.width, upsideDown.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                 upsideDown.pixels.data());
+    Image image(upsideDown.width, upsideDown.height);
+    for (int y = 0; y < image.height; ++y)
+        std::memcpy(image.At(0, y), upsideDown.At(0, image.height - 1 - y), std::size_t(image.width) * 4);
+    for (std::size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;
+    return image;
+}
+
+}  // namespace Quorlan::Engine::Window

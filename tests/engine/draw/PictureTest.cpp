@@ -1,0 +1,87 @@
+#include "engine/core/Files.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/Window.h"
+#include "tests/engine/EngineTest.h"
+
+using namespace Quorlan::Engine;
+
+namespace {
+
+/// Real pixels, drawn without a screen.
+class PictureTest : public EngineTest {
+  protected:
+    static constexpr int k_width = 80;
+    static constexpr int k_height = 40;
+
+    PictureTest() {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        EXPECT_TRUE(Window::Open(k_width, k_height, "test"));
+        Camera& camera = SceneObject::Create("camera").AddComponent<Camera>();
+        camera.SetSize(2);
+        camera.SetBackground({0, 0, 1});
+    }
+    ~PictureTest() override { Window::Close(); }
+
+    /// A square two units wide.
+    static SpriteRenderer& AddSquare(Vec3 position, Color tint) {
+        SceneObject& object = SceneObject::Create("square");
+        object.SetPosition(position);
+        object.SetLocalScale({2, 2, 1});
+        SpriteRenderer& renderer = object.AddComponent<SpriteRenderer>();
+        renderer.SetSprite(Sprite::White());
+        renderer.SetTint(tint);
+        return renderer;
+    }
+    static void ExpectColor(const Image& image, int x, int y, Color color) {
+        const std::uint8_t* pixel = image.At(x, y);
+        EXPECT_NEAR(pixel[0], color.r * 255, 3) << x << " " << y;
+        EXPECT_NEAR(pixel[1], color.g * 255, 3) << x << " " << y;
+        EXPECT_NEAR(pixel[2], color.b * 255, 3) << x << " " << y;
+    }
+};
+
+}  // namespace
+
+TEST_F(PictureTest, NearerCoversFartherAndRowsCountFromTheTop) {
+    AddSquare({-1, 1, 0}, {1, 0, 0});
+    AddSquare({0, 1, 1}, {0, 1, 0});
+    AddSquare({3, -1, 1}, {0, 1, 0, 0.5f});
+    const Image image = *Window::Screenshot();
+    ASSERT_EQ(image.width, k_width);
+    ASSERT_EQ(image.height, k_height);
+    ExpectColor(image, 35, 10, {1, 0, 0});
+    ExpectColor(image, 45, 10, {0, 1, 0});
+    ExpectColor(image, 35, 30, {0, 0, 1});
+    ExpectColor(image, 70, 30, {0, 0.5f, 0.5f});
+}
+
+TEST_F(PictureTest, MaterialsRecolour) {
+    Image red(4, 4);
+    for (std::size_t i = 0; i < red.pixels.size(); ++i) red.pixels[i] = i % 4 == 0 || i % 4 == 3 ? 200 : 0;
+    for (std::size_t i = 3; i < red.pixels.size(); i += 4) red.pixels[i] = 255;
+    const SpriteRef sprite = Sprite::FromTexture(Texture::FromImage(red), 4);
+    const struct {
+        const char* property;
+        float value;
+        Color color;
+    } cases[] = {{"_Value", 10, {1, 1, 1}},
+                 {"_Value", -1, {0, 0, 0}},
+                 {"_Saturation", 0, {0.235f, 0.235f, 0.235f}},
+                 {"_Additive", 1, {0.784f, 0, 1}}};
+    SpriteRenderer& renderer = AddSquare({}, {});
+    renderer.SetSprite(sprite);
+    for (const auto& [property, value, color] : cases) {
+        renderer.SetSharedMaterial(nullptr);
+        renderer.OwnMaterial().SetFloat(property, value);
+        ExpectColor(*Window::Screenshot(), k_width / 2, k_height / 2, color);
+    }
+}
+
+TEST_F(PictureTest, ABrokenPictureIsReportedAndSeen) {
+    const std::string path = testing::TempDir() + "broken.png";
+    ASSERT_TRUE(Files::WriteAtomically(path, "no picture"));
+    AddSquare({}, {}).SetSprite(Sprite::FromTexture(Texture::FromFile(path), 64));
+    EXPECT_THAT(DeveloperErrors::Take(), testing::ElementsAre(testing::HasSubstr("broken.png")));
+    EXPECT_GT(Window::Screenshot()->At(k_width / 2, k_height / 2)[0], 100);
+}
