@@ -1,52 +1,12 @@
-#include <gtest/gtest.h>
-#include <unistd.h>
+#include "tests/content/ContentToolTest.h"
 
-#include <array>
-#include <cstdio>
-#include <filesystem>
-#include <fstream>
-#include <sstream>
+namespace Quorlan::Velmora {
 
 namespace {
 
-namespace fs = std::filesystem;
-
-struct Outcome {
-    int code;
-    std::string messages;
-};
-
-class CompileSheets : public testing::Test {
+class CompileSheets : public ContentToolTest {
   protected:
-    void SetUp() override {
-        m_folder = fs::temp_directory_path() / ("sheets_" + std::to_string(::getpid()));
-        fs::remove_all(m_folder);
-        fs::create_directories(m_folder / "in" / "more");
-    }
-    void TearDown() override { fs::remove_all(m_folder); }
-
-    void Write(const std::string& file, const std::string& text) {
-        std::ofstream(m_folder / "in" / file, std::ios::binary) << text;
-    }
-
-    Outcome Run() {
-        const std::string command = VELMORA_BUILD_DIR "/bin/CompileSheets '" + (m_folder / "in").string() +
-                                    "' '" + (m_folder / "out").string() + "' 2>&1";
-        FILE* pipe = popen(command.c_str(), "r");
-        std::string messages;
-        std::array<char, 256> piece{};
-        while (fgets(piece.data(), piece.size(), pipe)) messages += piece.data();
-        return {pclose(pipe), messages};
-    }
-
-    std::string Read(const std::string& name) {
-        std::ifstream in(m_folder / "out" / name, std::ios::binary);
-        std::stringstream text;
-        text << in.rdbuf();
-        return text.str();
-    }
-
-    fs::path m_folder;
+    CompileSheets() : ContentToolTest("CompileSheets") {}
 };
 
 TEST_F(CompileSheets, WritesEveryKindOfCell) {
@@ -86,3 +46,5 @@ TEST_F(CompileSheets, RefusesTwoSheetsOfOneName) {
 }
 
 }  // namespace
+
+}  // namespace Quorlan::Velmora
