@@ -5,6 +5,8 @@ if(CMAKE_BUILD_TYPE STREQUAL "Debug")
   add_compile_definitions(VELMORA_DEBUG_BUILD)
 endif()
 if(SANITIZE)
+  # GCC 12 sees uninitialised values in the standard library once the sanitizers are on.
+  add_compile_options(-Wno-maybe-uninitialized)
   add_compile_options(-O1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined)
   add_link_options(-fsanitize=address,undefined)
 endif()

@@ -80,4 +80,11 @@ void ReadField(const AudioClip*& value, const Json& json, FieldReader& reader) {
     value = AudioClip::Find(name);
 }
 
+void ReadField(AudioClips& value, const Json& json, FieldReader& reader) {
+    std::vector<const AudioClip*> clips;
+    ReadField(clips, json, reader);
+    std::erase(clips, nullptr);
+    value = std::make_shared<const std::vector<const AudioClip*>>(std::move(clips));
+}
+
 }  // namespace Quorlan::Engine

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <memory>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Quorlan::Engine {
 
@@ -30,7 +32,11 @@ class AudioClip {
     mutable float m_length = -1;
 };
 
+/// Alternatives for one event. Copies are the same list, so it can be recognised.
+using AudioClips = std::shared_ptr<const std::vector<const AudioClip*>>;
+
 /// A template names a clip by its file name, without the ending. An unknown one is reported and stays silent.
 void ReadField(const AudioClip*& value, const nlohmann::ordered_json& json, FieldReader& reader);
+void ReadField(AudioClips& value, const nlohmann::ordered_json& json, FieldReader& reader);
 
 }  // namespace Quorlan::Engine

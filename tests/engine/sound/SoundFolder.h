@@ -18,16 +18,18 @@ class SoundFolder {
     }
     ~SoundFolder() { std::filesystem::remove_all(m_root); }
 
-    void Add(const std::string& name, float seconds) {
-        const auto samples = static_cast<std::uint32_t>(seconds * 8000);
-        std::string data = "RIFF" + Number(36 + samples, 4) + "WAVEfmt " + Number(16, 4) + Number(1, 2) +
-                           Number(1, 2) + Number(8000, 4) + Number(8000, 4) + Number(1, 2) + Number(8, 2) +
-                           "data" + Number(samples, 4) + std::string(samples, '\x80');
-        AddFile(name + ".wav", data);
-    }
+    void Add(const std::string& name, float seconds) { AddFile(name + ".wav", SilentWave(seconds)); }
     void AddFile(const std::string& fileName, const std::string& content) {
         std::ofstream(m_root / "sounds" / fileName, std::ios::binary) << content;
         Quorlan::Engine::Resources::SetRoot(m_root.string());
+    }
+
+    /// The content of a sound file.
+    static std::string SilentWave(float seconds) {
+        const auto samples = static_cast<std::uint32_t>(seconds * 8000);
+        return "RIFF" + Number(36 + samples, 4) + "WAVEfmt " + Number(16, 4) + Number(1, 2) + Number(1, 2) +
+               Number(8000, 4) + Number(8000, 4) + Number(1, 2) + Number(8, 2) + "data" + Number(samples, 4) +
+               std::string(samples, '\x80');
     }
 
   private:

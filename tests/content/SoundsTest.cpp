@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <set>
+
+#include "engine/scene/Templates.h"
+#include "fx/MusicManager.h"
+#include "tests/fx/SoundTest.h"
+
+using testing::HasSubstr;
+
+namespace Quorlan::Velmora {
+
+class SoundsTest : public GameTest {};
+
+TEST_F(SoundsTest, EverySoundHasAClipThatPlays) {
+    Engine::ComponentType::Register<Engine::AudioSource>("AudioSource");
+    RegisterGameTypes();
+    Engine::Resources::SetRoot(VELMORA_BUILD_DIR "/content");
+    const std::string file = VELMORA_BUILD_DIR "/content/templates/audio.json";
+    Engine::Templates::LoadText(Engine::Files::Read(file).value(), file);
+    ASSERT_TRUE(Engine::Templates::Create("MusicManager"));
+    const auto* audio = Engine::Templates::Create("AudioManagerP")->GetComponent<AudioManager>();
+
+    std::set<AudioManager::Bundle> bundles;
+    const auto check = [](const char* name, AudioManager::Clip clip) {
+        ASSERT_TRUE(clip) << name;
+        EXPECT_GT(clip->Length(), 0.03f) << name;
+    };
+    const auto checkBundle = [&](const char* name, const AudioManager::Bundle& bundle) {
+        ASSERT_TRUE(bundle && !bundle->empty()) << name;
+        for (const AudioManager::Clip clip : *bundle) check(name, clip);
+        EXPECT_TRUE(bundles.insert(bundle).second) << name << " shares its sequence with another bundle";
+    };
+#define CLIP(name) check(#name, audio->name);
+#define BUNDLE(name) checkBundle(#name, audio->name);
+#include "fx/SoundFields.inc"
+#undef CLIP
+#undef BUNDLE
+    EXPECT_GE(audio->SFX_Bundle_PageFlipSound->size(), 3u) << "the third is the sound of a closing dialog";
+}
+
+TEST_F(SoundsTest, AWrongRecipeIsNamed) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"X": {"layers": [{"wave": "sinus"}]}})", "t.json, X, layers 1: doesn't know the wave \"sinus\""},
+        {R"({"X": {"layers": [{"notes": "C4 H4"}]}})", "t.json, X, layers 1: \"H4\" is no note"},
+        {R"({"X": {"layers": [{"volum": 1}]}})", "t.json, X, layers 1: doesn't know the field \"volum\""},
+        {R"({"X": )", "t.json: "},
+        {R"({"X": {"players": {"p": {}}, "sections": {"A": {"chords": "C", "p": "C4:3 D4:2"}}, "form": "A"}})",
+         "t.json, X, sections, A: the beats of the bar \"C4:3 D4:2\" don't add up"}};
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("recipes-" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    Engine::Files::WriteAtomically(folder / "instruments.json", "{}");
+    for (const auto& [recipe, complaint] : cases) {
+        Engine::Files::WriteAtomically(folder / "t.json", recipe);
+        const std::string command = VELMORA_BUILD_DIR "/bin/SynthesiseSounds " + folder.string() + " " +
+                                    (folder / "out").string() + " 2>&1";
+        FILE* pipe = popen(command.c_str(), "r");
+        std::string messages(1000, '\0');
+        messages.resize(fread(messages.data(), 1, messages.size(), pipe));
+        EXPECT_NE(pclose(pipe), 0) << recipe;
+        EXPECT_THAT(messages, HasSubstr(complaint));
+    }
+    std::filesystem::remove_all(folder);
+}
+
+}  // namespace Quorlan::Velmora
