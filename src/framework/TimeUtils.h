@@ -2,6 +2,8 @@
 
 #include <cmath>
 #include <cstdint>
+#include <optional>
+#include <string>
 
 #include "engine/core/Time.h"
 
@@ -25,5 +27,10 @@ inline std::int64_t GetEpochTimestamp() {
 inline std::int64_t GetTime() {
     return GetEpochTimestamp();
 }
+
+/// "2026-12-18T14:05:09.250000Z"
+std::string ToIso8601(double date);
+/// Nothing for any other text; the fraction may have any length, or be left out.
+std::optional<double> FromIso8601(const std::string& text);
 
 }  // namespace Quorlan::Framework::TimeUtils

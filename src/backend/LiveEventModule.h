@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "backend/GameBackendModule.h"
+
+namespace Quorlan::Velmora {
+
+struct LiveEventRO;
+
+using LiveEventHandler = std::function<void(const LiveEventRO&)>;
+
+class ILiveEventRemoteAdapter {
+  public:
+    virtual ~ILiveEventRemoteAdapter() = default;
+    virtual void GetLiveEvent(const std::string& id, LiveEventHandler onSuccess,
+                              GameBackendErrorHandler onError) = 0;
+    virtual void GetActiveLiveEvent(LiveEventHandler onSuccess, GameBackendErrorHandler onError) = 0;
+    virtual void IsLiveEventActive(const std::string& id, std::function<void(bool)> onSuccess,
+                                   GameBackendErrorHandler onError) = 0;
+};
+
+/// Knows no events.
+class LiveEventRemoteAdapterMockImpl : public ILiveEventRemoteAdapter {
+  public:
+    void GetLiveEvent(const std::string& id, LiveEventHandler onSuccess,
+                      GameBackendErrorHandler onError) override;
+    void GetActiveLiveEvent(LiveEventHandler onSuccess, GameBackendErrorHandler onError) override;
+    void IsLiveEventActive(const std::string& id, std::function<void(bool)> onSuccess,
+                           GameBackendErrorHandler onError) override;
+};
+
+/// Which event runs just now.
+class LiveEventGBSModule : public GameBackendAdapterModule<ILiveEventRemoteAdapter> {
+  public:
+    LiveEventGBSModule();
+
+    void GetLiveEvent(const std::string& id, LiveEventHandler onSuccess, GameBackendErrorHandler onError);
+    void GetActiveLiveEvent(LiveEventHandler onSuccess, GameBackendErrorHandler onError);
+    void IsLiveEventActive(const std::string& id, std::function<void(bool)> onSuccess,
+                           GameBackendErrorHandler onError);
+};
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,109 @@
+#include "backend/GameBackendService.h"
+
+#include "backend/AuthenticationModule.h"
+#include "backend/CommonModule.h"
+#include "backend/GameBackend.h"
+#include "backend/LeaderboardModule.h"
+#include "backend/LiveEventModule.h"
+#include "backend/PersistencyModule.h"
+#include "backend/PlayerProfileModule.h"
+#include "framework/events/EventDispatcher.h"
+#include "tests/backend/ServiceTest.h"
+
+using namespace Quorlan;
+using namespace Quorlan::Velmora;
+using testing::HasSubstr;
+
+namespace {
+
+class GameBackendServiceTest : public ServiceTest {
+  protected:
+    void BootBackend(const std::string& adapter = "Gamesparks") {
+        Boot([&](Framework::ServiceMap& services) {
+            ConfigureBackend(adapter, {GameBackendModuleType::Of<PersistencyGBSModule>(),
+                                       GameBackendModuleType::Of<LeaderboardGBSModule>(),
+                                       GameBackendModuleType::Of<LiveEventGBSModule>()});
+            services.Add<IGameBackendService>(std::make_unique<GameBackendService>());
+        });
+    }
+    GameBackendErrorHandler KeepError() {
+        return [this](const GameBackendServiceException& error) { lastError = error.what(); };
+    }
+
+    std::string lastError;
+};
+
+}  // namespace
+
+TEST_F(GameBackendServiceTest, SignsInAtTheStartAndLoadsWhatIsEnabled) {
+    int signIns = 0;
+    BootBackend();
+    Framework::EventDispatcher::AddEventListener(
+        "qlevent-gbs-auth-success", [&](const std::string&, const Framework::EventPayload*) { ++signIns; },
+        false);
+    const IGameBackendService& service = Service<IGameBackendService>();
+    EXPECT_TRUE(service.IsAuthenticated());
+    EXPECT_TRUE(service.IsAvailable());
+    EXPECT_NE(GameBackend::PersistencyModule(), nullptr);
+    EXPECT_EQ(GameBackend::PlayerProfileModule(), nullptr);
+
+    bool toldFirst = false;
+    GameBackend::AuthenticationModule()->Authenticate([&] { toldFirst = signIns == 0; }, KeepError());
+    EXPECT_TRUE(toldFirst);
+    EXPECT_EQ(signIns, 1);
+
+    GameBackend::LiveEventModule()->GetActiveLiveEvent([](const LiveEventRO&) { FAIL(); }, KeepError());
+    EXPECT_EQ(lastError, "No live event is active.");
+    GameBackend::LeaderboardModule()->GetLeaderboard("any", nullptr, KeepError());
+    EXPECT_EQ(lastError, "Leaderboard is not enabled.");
+}
+
+TEST_F(GameBackendServiceTest, AfterItsEndEveryRequestIsRefused) {
+    BootBackend("Homemade");
+    EXPECT_THROW(Service<IGameBackendService>().IsAvailable(), GameBackendServiceException);
+    EXPECT_THAT(LoggedText(), HasSubstr("Using the mock adapter for the live event."));
+
+    CommonGBSModule* common = GameBackend::CommonModule();
+    GameBackend::AuthenticationModule()->Destroy();
+    common->GetApplicationSettings("velmoraa", nullptr, KeepError());
+    EXPECT_EQ(lastError, "You must authenticate to the backend service first");
+    common->Destroy();
+    common->GetApplicationSettings("velmoraa", nullptr, KeepError());
+    EXPECT_EQ(lastError, "Common module adapter is not set.");
+}
+
+TEST_F(GameBackendServiceTest, TheInProcessStoreKeepsNamespacesApart) {
+    BootBackend();
+    PersistencyGBSModule& store = *GameBackend::PersistencyModule();
+    store.SetNamespace("n");
+    store.SetData(
+        "k", "plain", [] {}, KeepError());
+    store.SetDataPartially(
+        "k", "fallback", RemoteText(), [] {}, KeepError());
+    store.SetData(
+        "k", "own", "o", [] {}, KeepError());
+    store.ClearData(
+        "k", "o", [] {}, KeepError());
+    RemoteData all;
+    store.SyncDataWithFacebookAuth(
+        "token", [&](const RemoteData& data) { all = data; }, KeepError());
+    EXPECT_EQ(all, (RemoteData{{"k", "plain"}, {"n_k", "fallback"}}));
+    store.GetData(
+        "absent", [](const std::string&, const RemoteText& value) { EXPECT_FALSE(value); }, KeepError());
+    EXPECT_EQ(lastError, "");
+}
+
+TEST(MockLeaderboardRemoteAdapterTest, RanksThePlayerAmongTheOthers) {
+    MockLeaderboardRemoteAdapter board;
+    std::string error;
+    board.Update([] { FAIL(); }, [&](const GameBackendServiceException& e) { error = e.what(); });
+    EXPECT_THAT(error, HasSubstr("You must set a name"));
+    board.Name = "daily";
+    const auto fail = [](const GameBackendServiceException& e) { FAIL() << e.what(); };
+    board.Update([] {}, fail);
+    board.SetScore(
+        90, 3, "Me", {}, [] {}, fail);
+    std::string order;
+    for (const Ranking& row : board.Rankings()) order += std::to_string(row.Rank) + row.PlayerName + " ";
+    EXPECT_EQ(order, "1Player #1 2Me 3Player #2 4Player #3 5Player #4 ");
+}
