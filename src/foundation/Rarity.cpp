@@ -1,0 +1,32 @@
+#include "foundation/Rarity.h"
+
+#include "text/ScriptLocalization.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+UberDictionary<RarityID, Rarity> AllRarities() {
+    UberDictionary<RarityID, Rarity> rarities("Rarities", "Rarity");
+    const auto add = [&](RarityID id, Engine::Color text, Engine::Color shadow) {
+        rarities.Add(id, Rarity(id, text, shadow));
+    };
+    add(RarityID::Common, Rarity::Color_RareGray, Rarity::Color_RareBlackBG);
+    add(RarityID::Uncommon, Rarity::Color_RareGreen, Rarity::Color_RareBlackBG);
+    add(RarityID::Rare, Rarity::Color_RareBlue, Rarity::Color_RareWhiteBG);
+    add(RarityID::Epic, Rarity::Color_RareOrange, Rarity::Color_RareBlackBG);
+    add(RarityID::Legendary, Rarity::Color_RareYellow, Rarity::Color_RareBlackBG);
+    add(RarityID::Mythical, Rarity::Color_RarePink, Rarity::Color_RareBlackBG);
+    return rarities;
+}
+
+}  // namespace
+
+UberDictionary<RarityID, Rarity> Rarity::Rarities = AllRarities();
+
+std::string Rarity::Name() const {
+    return Rareness == RarityID::NONE ? ""
+                                      : ScriptLocalization::Get("Script/Rarity_" + EnumText::Of(Rareness));
+}
+
+}  // namespace Quorlan::Velmora
