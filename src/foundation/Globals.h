@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/core/Vectors.h"
+#include "engine/draw/Material.h"
 #include "foundation/CurrencyID.h"
 #include "foundation/EnumText.h"
 #include "foundation/PrefabDB.h"
@@ -20,6 +21,10 @@
 namespace Quorlan::Velmora {
 
 class LootTable;
+
+enum class VisibilityID { Visible, Invisible };
+/// A shared material shows its changes on all that use it, an instanced one on its own renderer.
+enum class MaterialTypeID { SharedMaterial, InstancedMaterial };
 
 /// The helpers and tuning values that the whole game shares.
 class Globals : public Singleton<Globals> {
@@ -38,6 +43,7 @@ class Globals : public Singleton<Globals> {
     /// Stands for a random egg of the current level; the second is made when that level has none.
     static constexpr const char* k_LEVEL_EGG = "LEVEL_EGG";
     static constexpr const char* k_DEFAULT_EGG = "Dragon_Crimson_0";
+    static constexpr const char* k_HSV_BLACK_MaterialName = "Resource_Material_HSV_0-0-0";
     static constexpr RangeF k_CRAZY_FLOAT_POSITION_CHECK_RANGE{-9999, 9999};
 
     // Values of the global tuning sheet; those that one class alone uses are in Tuning.h.
@@ -71,6 +77,30 @@ class Globals : public Singleton<Globals> {
     static Engine::SceneObject* CreateNewRoot();
     /// The loot table of that name, or one that always gives the template of that name; null without a name.
     static LootTable* TryGetLoot(std::string_view lootName);
+
+    // Object trees: each works on the object and all below it.
+
+    /// The object's direct children; none for a null parent.
+    static std::vector<Engine::SceneObject*> GetChildren(const Engine::SceneObject* parent);
+    /// Switches the sprites of active objects on or off.
+    static void SetVisibility(Engine::SceneObject& obj, VisibilityID visibility);
+    static void SetLayerOnAll(Engine::SceneObject& obj, int layer);
+    /// With the flag, the order within the layer becomes depth: half a unit nearer for each step.
+    static void SetSortingLayerOnAll(Engine::SceneObject& root, const std::string& sortingLayerName,
+                                     bool transferOrderInLayer_to_Z);
+    /// Gives back what the first sprite had; none without sprites.
+    static Engine::MaterialRef SetMaterialOnAll(Engine::SceneObject& replaceOn,
+                                                const Engine::MaterialRef& targetMaterial,
+                                                MaterialTypeID materialTypeToReturn,
+                                                MaterialTypeID materialTypeToSet);
+    /// Around all that is drawn. An inactive object counts as a unit box at the origin.
+    static Engine::Bounds GetTotalBounds(const Engine::SceneObject& obj);
+    /// Scales the object so that the longer side of its own picture gets this size.
+    static void SetLocalScaleToXOnLargestSide(Engine::SceneObject& obj, float largestSideTargetSize);
+    /// Draws everything black.
+    static Engine::MaterialRef HSV_BLACK_Material() {
+        return Engine::Material::Find(k_HSV_BLACK_MaterialName);
+    }
 
     // Points.
 
