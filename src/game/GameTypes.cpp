@@ -1,9 +1,14 @@
 #include "game/GameTypes.h"
 
 #include "engine/scene/ComponentType.h"
+#include "foundation/EditorComponentDisabler.h"
+#include "foundation/GameObjectContainer.h"
 #include "fx/AudioManager.h"
 #include "fx/Component_PlayingAudio.h"
 #include "fx/MusicManager.h"
+#include "text/Localization_ObjectHiderShower.h"
+#include "text/Localization_TextObjectToggler.h"
+#include "text/LocalizedLabel.h"
 
 namespace Quorlan::Velmora {
 
@@ -12,6 +17,11 @@ using Engine::ComponentType;
 void RegisterGameTypes() {
     ComponentType::Register<AudioManager>("AudioManager");
     ComponentType::Register<Component_PlayingAudio>("Component_PlayingAudio");
+    ComponentType::Register<EditorComponentDisabler>("EditorComponentDisabler");
+    ComponentType::Register<GameObjectContainer>("GameObjectContainer");
+    ComponentType::Register<Localization_ObjectHiderShower>("Localization_ObjectHiderShower");
+    ComponentType::Register<Localization_TextObjectToggler>("Localization_TextObjectToggler");
+    ComponentType::Register<LocalizedLabel>("LocalizedLabel");
     ComponentType::Register<MusicManager>("MusicManager");
 }
 

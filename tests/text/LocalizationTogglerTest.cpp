@@ -6,6 +6,7 @@
 
 using namespace Quorlan::Engine;
 using namespace Quorlan::Velmora;
+using testing::ElementsAre;
 
 class LocalizationTogglerTest : public LanguageTest {
   protected:
@@ -72,6 +73,5 @@ TEST_F(LocalizationTogglerTest, ASignFollowsTheLanguageInItsFrame) {
 
 TEST_F(LocalizationTogglerTest, ASignWithoutTextIsReportedAndSwitchedOff) {
     EXPECT_FALSE(Templates::Create("Sign without text")->IsActive());
-    EXPECT_THAT(DeveloperErrors::Take(),
-                testing::ElementsAre(testing::HasSubstr("has no m_engineTextObjs set")));
+    EXPECT_THAT(DeveloperErrors::Take(), ElementsAre(testing::HasSubstr("has no m_engineTextObjs set")));
 }
