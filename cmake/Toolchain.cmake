@@ -1,5 +1,5 @@
 # Compiler settings that hold for everything we build.
-add_compile_options(-Wall -Wextra -Werror)
+add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
 if(CMAKE_BUILD_TYPE STREQUAL "Debug")
   add_compile_options(-g1)
   add_compile_definitions(VELMORA_DEBUG_BUILD)

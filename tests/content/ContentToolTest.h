@@ -9,6 +9,7 @@
 #include <fstream>
 #include <sstream>
 #include <string>
+#include "tests/TestPaths.h"
 
 namespace Quorlan::Velmora {
 
@@ -34,8 +35,9 @@ class ContentToolTest : public testing::Test {
     }
 
     Outcome Run() {
-        const std::string command = VELMORA_BUILD_DIR "/bin/" + m_tool + " '" + (m_folder / "in").string() +
-                                    "' '" + (m_folder / "out").string() + "' 2>&1";
+        const std::string command = TestPaths::Build() + "/bin/" + m_tool + " '" +
+                                    (m_folder / "in").string() + "' '" + (m_folder / "out").string() +
+                                    "' 2>&1";
         FILE* pipe = popen(command.c_str(), "r");
         std::string messages;
         std::array<char, 256> piece{};

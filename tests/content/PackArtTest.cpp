@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/draw/Image.h"
+#include "tests/TestPaths.h"
 #include "tests/content/ContentToolTest.h"
 
 namespace Quorlan::Velmora {
@@ -95,7 +96,7 @@ TEST_F(PackArt, PacksWithoutOverlap) {
 
 TEST(Art, EverySpriteNameStandsOnce) {
     std::map<std::string, std::string> atlasOf;
-    for (const auto& file : std::filesystem::directory_iterator(VELMORA_BUILD_DIR "/content/art")) {
+    for (const auto& file : std::filesystem::directory_iterator(TestPaths::Build() + "/content/art")) {
         if (file.path().extension() != ".json") continue;
         std::ifstream stream(file.path());
         const Json atlas = Json::parse(stream);

@@ -5,6 +5,7 @@
 #include "engine/scene/Templates.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/LoadedXmlData.h"
+#include "tests/TestPaths.h"
 #include "tests/engine/EngineTest.h"
 #include "text/Terms.h"
 
@@ -70,7 +71,7 @@ const std::vector<Reference> k_references = {
 class PackTest : public EngineTest {
   protected:
     PackTest() {
-        Engine::Resources::SetRoot(VELMORA_BUILD_DIR "/content");
+        Engine::Resources::SetRoot(TestPaths::Build() + "/content");
         Engine::Templates::Load();
         Terms::Load();
         for (const char* sheet : k_thingSheets) m_things.merge(Column(sheet, "Prefab"));
@@ -138,7 +139,7 @@ void CollectSprites(const Engine::Json& node, Names& sprites) {
 Names DrawnSprites() {
     Names sprites;
     for (const auto& file :
-         std::filesystem::recursive_directory_iterator(VELMORA_SOURCE_DIR "/content/art")) {
+         std::filesystem::recursive_directory_iterator(TestPaths::Source() + "/content/art")) {
         sprites.insert(file.path().stem().string());
     }
     return sprites;

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Templates.h"
 #include "fx/MusicManager.h"
+#include "tests/TestPaths.h"
 #include "tests/fx/SoundTest.h"
 
 using testing::HasSubstr;
@@ -17,8 +18,8 @@ class SoundsTest : public GameTest {};
 TEST_F(SoundsTest, EverySoundHasAClipThatPlays) {
     Engine::ComponentType::Register<Engine::AudioSource>("AudioSource");
     RegisterGameTypes();
-    Engine::Resources::SetRoot(VELMORA_BUILD_DIR "/content");
-    const std::string file = VELMORA_BUILD_DIR "/content/templates/audio.json";
+    Engine::Resources::SetRoot(TestPaths::Build() + "/content");
+    const std::string file = TestPaths::Build() + "/content/templates/audio.json";
     Engine::Templates::LoadText(Engine::Files::Read(file).value(), file);
     ASSERT_TRUE(Engine::Templates::Create("MusicManager"));
     const auto* audio = Engine::Templates::Create("AudioManagerP")->GetComponent<AudioManager>();
@@ -55,7 +56,7 @@ TEST_F(SoundsTest, AWrongRecipeIsNamed) {
     Engine::Files::WriteAtomically(folder / "instruments.json", "{}");
     for (const auto& [recipe, complaint] : cases) {
         Engine::Files::WriteAtomically(folder / "t.json", recipe);
-        const std::string command = VELMORA_BUILD_DIR "/bin/SynthesiseSounds " + folder.string() + " " +
+        const std::string command = TestPaths::Build() + "/bin/SynthesiseSounds " + folder.string() + " " +
                                     (folder / "out").string() + " 2>&1";
         FILE* pipe = popen(command.c_str(), "r");
         std::string messages(1000, '\0');

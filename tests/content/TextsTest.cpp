@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 #include <regex>
 #include <set>
+#include "tests/TestPaths.h"
 
 namespace Quorlan::Velmora {
 
@@ -14,7 +15,7 @@ namespace {
 
 using Texts = std::map<std::string, std::string>;
 
-const std::filesystem::path k_folder = VELMORA_SOURCE_DIR "/content/texts";
+const std::filesystem::path k_folder = TestPaths::Source() + "/content/texts";
 
 nlohmann::json Read(const std::filesystem::path& file) {
     std::ifstream stream(file);

@@ -1,5 +1,6 @@
 #include "framework/BuildSettings.h"
 
+#include "tests/TestPaths.h"
 #include "tests/framework/FrameworkTest.h"
 
 using namespace Quorlan::Framework;
@@ -8,7 +9,7 @@ using testing::MatchesRegex;
 using BuildSettingsTest = FrameworkTest;
 
 TEST_F(BuildSettingsTest, TheSampleHasEverythingInItsForm) {
-    ASSERT_TRUE(BuildSettings::Load(VELMORA_SOURCE_DIR "/settings.sample.json"));
+    ASSERT_TRUE(BuildSettings::Load(TestPaths::Source() + "/settings.sample.json"));
     const struct {
         const char* name;
         const char* form;

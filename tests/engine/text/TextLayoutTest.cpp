@@ -2,6 +2,7 @@
 
 #include "engine/draw/Mesh.h"
 #include "engine/resources/Resources.h"
+#include "tests/TestPaths.h"
 #include "tests/engine/EngineTest.h"
 
 using namespace Quorlan::Engine;
@@ -10,7 +11,7 @@ namespace {
 
 class TextLayoutTest : public EngineTest {
   protected:
-    TextLayoutTest() { Resources::SetRoot(VELMORA_BUILD_DIR "/content"); }
+    TextLayoutTest() { Resources::SetRoot(TestPaths::Build() + "/content"); }
 
     static TextStyle Boxed(TextOverflow overflow, Vec2 box) {
         TextStyle style;

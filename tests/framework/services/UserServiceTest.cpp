@@ -7,6 +7,7 @@
 #include "framework/services/ServiceLocator.h"
 #include "framework/storage/PersistencyService.h"
 #include "framework/storage/PlayerPrefsAdapter.h"
+#include "tests/TestPaths.h"
 #include "tests/framework/FrameworkTest.h"
 
 using namespace Quorlan::Framework;
@@ -18,7 +19,7 @@ class UserServiceTest : public FrameworkTest {
     /// Starts the services anew, as the program does.
     IUserService& Boot(const std::string& deviceIdentifier) {
         Restart();
-        BuildSettings::Load(VELMORA_SOURCE_DIR "/settings.sample.json");
+        BuildSettings::Load(TestPaths::Source() + "/settings.sample.json");
         ServiceMap services;
         services.Add<IPersistencyService>(std::make_unique<PersistencyService>(
             std::vector<std::shared_ptr<IDataStoreAdapter>>{std::make_shared<PlayerPrefsAdapter>()}));
