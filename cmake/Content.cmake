@@ -18,9 +18,10 @@ function(add_content folder tool)
   set(stamp ${CMAKE_BINARY_DIR}/${folder}.stamp)
   add_custom_command(
     OUTPUT ${stamp}
-    COMMAND ${tool} ${CMAKE_SOURCE_DIR}/content/${folder} ${CONTENT_OUT}/${folder}
+    COMMAND tools/make_content $<TARGET_FILE:${tool}> content/${folder} ${CONTENT_OUT}/${folder}
     COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-    DEPENDS ${tool} ${sources}
+    DEPENDS ${tool} ${sources} tools/make_content
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "content: ${folder}")
   add_custom_target(content_${folder} ALL DEPENDS ${stamp})
 endfunction()
