@@ -3,6 +3,8 @@
 #include "engine/scene/ComponentType.h"
 #include "foundation/EditorComponentDisabler.h"
 #include "foundation/GameObjectContainer.h"
+#include "foundation/Globals.h"
+#include "foundation/TimedObjectDestructor.h"
 #include "fx/AudioManager.h"
 #include "fx/Component_PlayingAudio.h"
 #include "fx/MusicManager.h"
@@ -19,10 +21,12 @@ void RegisterGameTypes() {
     ComponentType::Register<Component_PlayingAudio>("Component_PlayingAudio");
     ComponentType::Register<EditorComponentDisabler>("EditorComponentDisabler");
     ComponentType::Register<GameObjectContainer>("GameObjectContainer");
+    ComponentType::Register<Globals>("Globals");
     ComponentType::Register<Localization_ObjectHiderShower>("Localization_ObjectHiderShower");
     ComponentType::Register<Localization_TextObjectToggler>("Localization_TextObjectToggler");
     ComponentType::Register<LocalizedLabel>("LocalizedLabel");
     ComponentType::Register<MusicManager>("MusicManager");
+    ComponentType::Register<TimedObjectDestructor>("TimedObjectDestructor");
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,0 +1,20 @@
+#include "engine/EngineTypes.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/text/TextMesh.h"
+#include "engine/widgets/WidgetTypes.h"
+
+namespace Quorlan::Engine {
+
+void RegisterEngineTypes() {
+    ComponentType::Register<Camera>("Camera");
+    ComponentType::Register<SpriteRenderer>("SpriteRenderer");
+    ComponentType::Register<TextMesh>("TextMesh");
+    ComponentType::Register<AudioSource>("AudioSource");
+    RegisterWidgetTypes();
+}
+
+}  // namespace Quorlan::Engine
