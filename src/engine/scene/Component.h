@@ -53,6 +53,8 @@ class Component : public Referable {
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
     virtual void OnSceneLoaded() {}
+    /// The place in the world changed since it was last read. Only make a note here.
+    virtual void OnMoved() {}
     /// What this component tells about itself in a dump of the scene.
     virtual void OnDump(nlohmann::ordered_json& /*out*/) const {}
 

@@ -73,6 +73,7 @@ class ComponentType {
     std::function<Component*()> m_make;
     bool m_updates = false;
     bool m_lateUpdates = false;
+    bool m_hearsMoves = false;
     int m_order = 0;
 };
 
@@ -143,6 +144,7 @@ const ComponentType& ComponentType::Make() {
     type.m_make = []() -> Component* { return new T; };
     type.m_updates = !std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>;
     type.m_lateUpdates = !std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>;
+    type.m_hearsMoves = !std::is_same_v<decltype(&T::OnMoved), void (Component::*)()>;
     if constexpr (requires(TypeDescriber<T> & describer) { T::Describe(describer); }) {
         TypeDescriber<T> describer(type);
         T::Describe(describer);

@@ -208,6 +208,9 @@ void SceneObject::MarkMoved() {
     if (m_toWorldIsStale) return;
     m_toWorldIsStale = true;
     ++m_placeVersion;
+    if (m_hearsMoves) {
+        for (Component* component : m_components) component->OnMoved();
+    }
     for (SceneObject* child : m_children) child->MarkMoved();
 }
 
@@ -266,6 +269,7 @@ Component& SceneObject::AddComponent(const ComponentType& type) {
     component.m_object = this;
     component.m_type = &type;
     m_components.push_back(&component);
+    m_hearsMoves = m_hearsMoves || type.m_hearsMoves;
     if (m_inWorld) World::Register(component);
     component.RefreshLive();
     return component;

@@ -155,6 +155,7 @@ class SceneObject : public Referable {
     bool m_survives = false;
     bool m_going = false;
     bool m_gone = false;
+    bool m_hearsMoves = false;
 
     Vec3 m_localPosition;
     Rotation m_localRotation;
