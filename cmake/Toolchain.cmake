@@ -1,4 +1,5 @@
 # Compiler settings that hold for everything we build.
+# Designated initializers leave members out on purpose.
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
 if(CMAKE_BUILD_TYPE STREQUAL "Debug")
   add_compile_options(-g1)
