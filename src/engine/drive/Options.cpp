@@ -1,0 +1,87 @@
+#include "engine/drive/Options.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace Quorlan::Engine {
+
+namespace {
+
+template <class T>
+T Number(const std::string& option, const std::string& text) {
+    T value{};
+    const char* end = text.data() + text.size();
+    if (const auto [at, error] = std::from_chars(text.data(), end, value); error != std::errc() || at != end) {
+        throw Options::Error(option + ": \"" + text + "\" is no number");
+    }
+    return value;
+}
+
+void ReadSize(Options& options, const std::string& text) {
+    const std::size_t cross = text.find('x');
+    if (cross == std::string::npos) throw Options::Error("--size: \"" + text + "\" is no size like 1280x720");
+    options.width = Number<int>("--size", text.substr(0, cross));
+    options.height = Number<int>("--size", text.substr(cross + 1));
+    const auto isFine = [](int side) { return side >= 64 && side <= 8192; };
+    if (!isFine(options.width) || !isFine(options.height)) throw Options::Error("--size: sides go from 64 to 8192");
+}
+
+/// False when the option isn't one of the engine's.
+bool ReadValue(Options& options, const std::string& option, const std::string& value) {
+    if (option == "--frames") {
+        options.frames = Number<std::int64_t>(option, value);
+    } else if (option == "--seed") {
+        options.seed = Number<std::uint64_t>(option, value);
+    } else if (option == "--clock") {
+        options.clock = Number<double>(option, value);
+    } else if (option == "--data") {
+        options.dataFolder = value;
+    } else if (option == "--content") {
+        options.contentFolder = value;
+    } else if (option == "--script") {
+        options.scriptFile = value;
+    } else if (option == "--size") {
+        ReadSize(options, value);
+    } else {
+        return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+const char* Options::Help() {
+    return "  --headless         no window\n"
+           "  --step             every frame counts 1/60 s, and none waits\n"
+           "  --frames N         end after N frames\n"
+           "  --seed N           start chance from this number\n"
+           "  --clock SECONDS    start the wall clock here (seconds since 1970, UTC)\n"
+           "  --data DIR         where saves and settings are\n"
+           "  --content DIR      where the game's content is\n"
+           "  --size WxH         of the window, in pixels\n"
+           "  --script FILE      play the steps in this file\n";
+}
+
+Options Options::Parse(const std::vector<std::string>& arguments, const std::vector<std::string>& others) {
+    Options options;
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        const std::string& option = arguments[i];
+        if (option == "--headless") {
+            options.headless = true;
+        } else if (option == "--step") {
+            options.step = true;
+        } else if (option == "--help" || option == "-h") {
+            options.help = true;
+        } else {
+            const std::string value = i + 1 < arguments.size() ? arguments[i + 1] : "";
+            const bool isOther = option.starts_with("--") &&
+                                 std::find(others.begin(), others.end(), option.substr(2)) != others.end();
+            if (isOther) options.others[option.substr(2)] = value;
+            if (!isOther && !ReadValue(options, option, value)) throw Error("there is no option \"" + option + "\"");
+            if (++i >= arguments.size()) throw Error(option + " needs a value");
+        }
+    }
+    return options;
+}
+
+}  // namespace Quorlan::Engine

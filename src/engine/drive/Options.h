@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+namespace Quorlan::Engine {
+
+/// How the program was asked to run.
+struct Options {
+    struct Error : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
+
+    /// No window. Pictures can still be taken.
+    bool headless = false;
+    /// Every frame counts 1/60 s, and none waits.
+    bool step = false;
+    std::optional<std::int64_t> frames;
+    std::optional<std::uint64_t> seed;
+    std::optional<double> clock;
+    std::string dataFolder;
+    std::string contentFolder;
+    std::string scriptFile;
+    int width = 1280;
+    int height = 720;
+    bool help = false;
+    /// Options that the game itself asked for, such as "level".
+    std::map<std::string, std::string> others;
+
+    /// Throws an Error for anything it doesn't know. `others` are names of further options with a value.
+    static Options Parse(const std::vector<std::string>& arguments, const std::vector<std::string>& others = {});
+    static const char* Help();
+};
+
+}  // namespace Quorlan::Engine

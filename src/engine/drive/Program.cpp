@@ -1,0 +1,130 @@
+#include "engine/drive/Program.h"
+
+#include <chrono>
+#include <cstdlib>
+#include <optional>
+#include <thread>
+
+#include "engine/core/DebugSwitches.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/Window.h"
+#include "engine/drive/Frame.h"
+#include "engine/drive/Script.h"
+#include "engine/input/Input.h"
+#include "engine/particles/ParticleSystem.h"
+#include "engine/picking/Collider.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Templates.h"
+#include "engine/scene/World.h"
+#include "engine/sound/AudioDevice.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/text/TextMesh.h"
+#include "engine/widgets/WidgetTypes.h"
+
+namespace Quorlan::Engine {
+
+namespace {
+
+constexpr float k_stepSeconds = 1 / 60.0f;
+
+bool s_asksToQuit = false;
+
+class FrameTimer {
+  public:
+    /// The seconds since the last call; sleeps first if the frame was quicker than 1/60 s.
+    float Next() {
+        using Clock = std::chrono::steady_clock;
+        std::this_thread::sleep_until(m_last + std::chrono::microseconds(16'000));
+        const Clock::time_point now = Clock::now();
+        const float seconds = std::chrono::duration<float>(now - m_last).count();
+        m_last = now;
+        return seconds;
+    }
+
+  private:
+    std::chrono::steady_clock::time_point m_last = std::chrono::steady_clock::now();
+};
+
+void Prepare(const Options& options) {
+    if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
+    Log::SetFile(Files::DataFolder() + "/log.txt");
+    if (options.seed) Random::Seed(*options.seed);
+    if (options.clock) Time::SetWallClock(*options.clock);
+    Input::SetScreen({static_cast<float>(options.width), static_cast<float>(options.height)}, 0);
+    Resources::SetRoot(options.contentFolder);
+    RegisterEngineTypes();
+    Templates::Load();
+}
+
+std::optional<Script> ReadScript(const std::string& file) {
+    if (file.empty()) return std::nullopt;
+    const std::optional<std::string> text = Files::Read(file);
+    if (!text) throw Script::Error("the script \"" + file + "\" cannot be read");
+    return Script(*text, file);
+}
+
+void RunFrames(const Options& options, std::optional<Script>& script) {
+    FrameTimer timer;
+    for (std::int64_t frame = 0; !options.frames || frame < *options.frames; ++frame) {
+        if (script) script->Advance();
+        if (s_asksToQuit || (script && (script->AsksToQuit() || script->IsOver()))) return;
+        if (!options.headless && !Window::PollEvents()) return;
+        RunFrame(options.step ? k_stepSeconds : timer.Next());
+    }
+}
+
+int ExitCode() {
+    const std::size_t errors = DeveloperErrors::Pending().size();
+    if (errors == 0 || !DebugSwitches::k_isDebugBuild) return 0;
+    Log::Error(std::to_string(errors) + " developer errors, see above");
+    return 1;
+}
+
+}  // namespace
+
+void RegisterEngineTypes() {
+    ComponentType::Register<Camera>("Camera");
+    ComponentType::Register<SpriteRenderer>("SpriteRenderer");
+    ComponentType::Register<TextMesh>("TextMesh");
+    ComponentType::Register<ParticleSystem>("ParticleSystem");
+    ComponentType::Register<BoxCollider>("BoxCollider");
+    ComponentType::Register<CircleCollider>("CircleCollider");
+    ComponentType::Register<PolygonCollider>("PolygonCollider");
+    ComponentType::Register<AudioSource>("AudioSource");
+    RegisterWidgetTypes();
+}
+
+void QuitProgram() { s_asksToQuit = true; }
+
+int RunProgram(const Options& options, const std::function<void()>& start) {
+    int code = 0;
+    try {
+        std::optional<Script> script = ReadScript(options.scriptFile);
+        Prepare(options);
+        if (options.headless) {
+            // Should a picture be asked for, it is drawn out of sight.
+            ::setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        } else {
+            if (!Window::Open(options.width, options.height, "Velmora")) return 1;
+            AudioDevice::Open();
+        }
+        start();
+        RunFrames(options, script);
+    } catch (const Script::Error& error) {
+        Log::Error(error.what());
+        code = 1;
+    }
+    World::Quit();
+    World::Clear();
+    AudioDevice::Close();
+    Window::Close();
+    return code != 0 ? code : ExitCode();
+}
+
+}  // namespace Quorlan::Engine

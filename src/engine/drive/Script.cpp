@@ -1,0 +1,170 @@
+#include "engine/drive/Script.h"
+
+#include <algorithm>
+#include <charconv>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+#include "engine/core/Files.h"
+#include "engine/draw/Window.h"
+#include "engine/drive/SceneDump.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/InterfaceInput.h"
+
+namespace Quorlan::Engine {
+
+namespace {
+
+constexpr float k_framesPerSecond = 60;
+constexpr std::int64_t k_scriptedTouch = 1;
+
+/// How many numbers, and then how many words at least, follow a step's name.
+struct Shape {
+    std::size_t numbers;
+    std::size_t words;
+};
+
+const std::map<std::string, Shape, std::less<>>& Shapes() {
+    static const std::map<std::string, Shape, std::less<>> shapes = {
+        {"wait", {1, 0}},    {"tap", {2, 0}},        {"press", {2, 0}}, {"move", {2, 0}}, {"release", {2, 0}},
+        {"drag", {5, 0}},    {"click", {0, 1}},      {"key", {0, 1}},   {"type", {0, 1}}, {"expect", {0, 3}},
+        {"screenshot", {0, 1}}, {"dump", {0, 1}},    {"pause", {0, 0}}, {"resume", {0, 0}}, {"quit", {0, 0}},
+    };
+    return shapes;
+}
+
+bool IsNumber(const std::string& word, float* value = nullptr) {
+    float parsed = 0;
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), parsed);
+    if (value) *value = parsed;
+    return error == std::errc() && end == word.data() + word.size();
+}
+
+float Number(const std::string& word) {
+    float value = 0;
+    IsNumber(word, &value);
+    return value;
+}
+
+std::string Join(const std::vector<std::string>& words, std::size_t first) {
+    std::string text;
+    for (std::size_t i = first; i < words.size(); ++i) text += (i > first ? " " : "") + words[i];
+    return text;
+}
+
+/// A program without a window opens one out of sight.
+bool SaveScreenshot(const std::string& path) {
+    if (!Window::IsOpen()) {
+        const Vec2 size = Input::ScreenSize();
+        if (!Window::Open(static_cast<int>(size.x), static_cast<int>(size.y), "")) return false;
+    }
+    Window::DrawFrame();
+    const std::optional<Image> picture = Window::Screenshot();
+    return picture && picture->WritePng(path);
+}
+
+int CountFromTemplate(const SceneObject& object, const std::string& name) {
+    if (!object.IsActive()) return 0;
+    int count = object.TemplateName() == name ? 1 : 0;
+    for (const SceneObject* child : object.Children()) count += CountFromTemplate(*child, name);
+    return count;
+}
+
+}  // namespace
+
+Script::Script(const std::string& text, std::string file) : m_file(std::move(file)) {
+    std::istringstream lines(text);
+    std::string line;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        std::istringstream words(line);
+        Step step{number, {std::istream_iterator<std::string>(words), {}}};
+        if (step.words.empty() || step.words[0].starts_with('#')) continue;
+        Check(step);
+        m_steps.push_back(std::move(step));
+    }
+}
+
+void Script::Fail(const Step& step, const std::string& why) const {
+    throw Error(m_file + ":" + std::to_string(step.line) + ": " + Join(step.words, 0) + ": " + why);
+}
+
+void Script::Check(const Step& step) const {
+    const auto shape = Shapes().find(step.words[0]);
+    if (shape == Shapes().end()) Fail(step, "there is no such step");
+    const auto [numbers, words] = shape->second;
+    const std::size_t given = step.words.size() - 1;
+    if (given < numbers + words || (words == 0 && given > numbers)) {
+        Fail(step, "it takes " + std::to_string(numbers + words) + " words, not " + std::to_string(given));
+    }
+    for (std::size_t i = 1; i <= numbers; ++i) {
+        if (!IsNumber(step.words[i])) Fail(step, "\"" + step.words[i] + "\" is no number");
+    }
+}
+
+void Script::Advance() {
+    while (m_frames.empty() && m_next < m_steps.size()) Run(m_steps[m_next++]);
+    if (m_frames.empty()) return;
+    const std::function<void()> frame = std::move(m_frames.front());
+    m_frames.pop_front();
+    if (frame) frame();
+}
+
+void Script::Touch(Vec2 from, Vec2 to, float seconds) {
+    const int frames = static_cast<int>(seconds * k_framesPerSecond);
+    m_frames.push_back([from] { Input::Press(k_scriptedTouch, from); });
+    for (int i = 1; i <= frames; ++i) {
+        const Vec2 point = Lerp(from, to, static_cast<float>(i) / static_cast<float>(frames));
+        m_frames.push_back([point] { Input::Move(k_scriptedTouch, point); });
+    }
+    m_frames.push_back([to] { Input::Release(k_scriptedTouch, to); });
+    m_frames.push_back(nullptr);
+}
+
+void Script::Run(const Step& step) {
+    const std::vector<std::string>& words = step.words;
+    const std::string& name = words[0];
+    const auto point = [&words](std::size_t i) { return Vec2{Number(words[i]), Number(words[i + 1])}; };
+    if (name == "wait") m_frames.resize(static_cast<std::size_t>(std::max(0.0f, Number(words[1]))));
+    if (name == "tap") Touch(point(1), point(1), 0);
+    if (name == "drag") Touch(point(1), point(3), Number(words[5]));
+    if (name == "press") m_frames.push_back([at = point(1)] { Input::Press(k_scriptedTouch, at); });
+    if (name == "move") m_frames.push_back([at = point(1)] { Input::Move(k_scriptedTouch, at); });
+    if (name == "release") m_frames.push_back([at = point(1)] { Input::Release(k_scriptedTouch, at); });
+    if (name == "click") {
+        const std::string target = Join(words, 1);
+        const InterfaceInput::TapPlace place = InterfaceInput::FindTapPlace(target);
+        if (!place.problem.empty()) Fail(step, place.problem);
+        Touch(place.position, place.position, 0);
+    }
+    if (name == "key") {
+        m_frames.push_back([key = words[1]] { Input::PressKey(key); });
+        m_frames.push_back([key = words[1]] { Input::ReleaseKey(key); });
+        m_frames.push_back(nullptr);
+    }
+    if (name == "type") m_frames.push_back([text = Join(words, 1)] { Input::Type(text); });
+    if (name == "expect") RunExpectation(step);
+    if (name == "screenshot" && !SaveScreenshot(words[1])) Fail(step, "the picture cannot be written");
+    if (name == "dump" && !Files::WriteAtomically(words[1], DumpScene().dump(1))) Fail(step, "it cannot be written");
+    if (name == "pause") World::Pause(true);
+    if (name == "resume") World::Pause(false);
+    if (name == "quit") m_asksToQuit = true;
+}
+
+void Script::RunExpectation(const Step& step) const {
+    const std::vector<std::string>& words = step.words;
+    if (words[1] == "text") {
+        const SceneObject* object = World::FindObject(words[2]);
+        if (!object) Fail(step, "there is no active object of this name");
+        const std::string text = ToldText(*object, "text");
+        if (text != Join(words, 3)) Fail(step, "it reads \"" + text + "\"");
+        return;
+    }
+    if (words[1] != "exists") Fail(step, "one can expect \"text\" or \"exists\"");
+    int count = 0;
+    for (const SceneObject* root : World::Roots()) count += CountFromTemplate(*root, words[2]);
+    if (static_cast<float>(count) != Number(words[3])) Fail(step, "there are " + std::to_string(count));
+}
+
+}  // namespace Quorlan::Engine

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/core/Vectors.h"
+
+namespace Quorlan::Engine {
+
+/// Plays the game from a text, one step a line:
+///
+///     wait 60                      frames
+///     tap 640 360                  pixels from the bottom left; also: press, move, release
+///     drag 400 300 520 300 0.5     from, to, seconds
+///     click PlayButton             a widget, by object name
+///     key Escape
+///     type Crimson
+///     expect text ScoreLabel 1,234
+///     expect exists Magic_Coin_1_Root 3      that many active objects made from the template
+///     screenshot out.png
+///     dump out.json
+///     pause / resume / quit        what the platform would send
+///
+/// A line that starts with # is a remark.
+class Script {
+  public:
+    /// What went wrong, with the file and the line.
+    struct Error : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
+
+    /// Throws an Error if a line isn't understood.
+    Script(const std::string& text, std::string file);
+
+    /// To be called once before each frame; throws an Error when an expectation fails.
+    void Advance();
+    bool IsOver() const { return m_frames.empty() && m_next >= m_steps.size(); }
+    bool AsksToQuit() const { return m_asksToQuit; }
+
+  private:
+    struct Step {
+        int line;
+        std::vector<std::string> words;
+    };
+
+    void Check(const Step& step) const;
+    void Run(const Step& step);
+    void RunExpectation(const Step& step) const;
+    void Touch(Vec2 from, Vec2 to, float seconds);
+    [[noreturn]] void Fail(const Step& step, const std::string& why) const;
+
+    std::string m_file;
+    std::vector<Step> m_steps;
+    std::size_t m_next = 0;
+    /// What is still to be done, frame by frame, before the next step.
+    std::deque<std::function<void()>> m_frames;
+    bool m_asksToQuit = false;
+};
+
+}  // namespace Quorlan::Engine
