@@ -2,6 +2,8 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/particles/ParticleSystem.h"
+#include "engine/picking/Collider.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/text/TextMesh.h"
@@ -14,6 +16,10 @@ void RegisterEngineTypes() {
     ComponentType::Register<SpriteRenderer>("SpriteRenderer");
     ComponentType::Register<TextMesh>("TextMesh");
     ComponentType::Register<AudioSource>("AudioSource");
+    ComponentType::Register<BoxCollider>("BoxCollider");
+    ComponentType::Register<CircleCollider>("CircleCollider");
+    ComponentType::Register<PolygonCollider>("PolygonCollider");
+    ComponentType::Register<ParticleSystem>("ParticleSystem");
     RegisterWidgetTypes();
 }
 

@@ -5,27 +5,21 @@
 #include <optional>
 #include <thread>
 
+#include "engine/EngineTypes.h"
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
 #include "engine/drive/Frame.h"
 #include "engine/drive/Script.h"
 #include "engine/input/Input.h"
-#include "engine/particles/ParticleSystem.h"
-#include "engine/picking/Collider.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
 #include "engine/sound/AudioDevice.h"
-#include "engine/sound/AudioSource.h"
-#include "engine/text/TextMesh.h"
-#include "engine/widgets/WidgetTypes.h"
 
 namespace Quorlan::Engine {
 
@@ -87,18 +81,6 @@ int ExitCode() {
 }
 
 }  // namespace
-
-void RegisterEngineTypes() {
-    ComponentType::Register<Camera>("Camera");
-    ComponentType::Register<SpriteRenderer>("SpriteRenderer");
-    ComponentType::Register<TextMesh>("TextMesh");
-    ComponentType::Register<ParticleSystem>("ParticleSystem");
-    ComponentType::Register<BoxCollider>("BoxCollider");
-    ComponentType::Register<CircleCollider>("CircleCollider");
-    ComponentType::Register<PolygonCollider>("PolygonCollider");
-    ComponentType::Register<AudioSource>("AudioSource");
-    RegisterWidgetTypes();
-}
 
 void QuitProgram() { s_asksToQuit = true; }
 

@@ -6,9 +6,6 @@
 
 namespace Quorlan::Engine {
 
-/// Makes every component of the engine known to templates.
-void RegisterEngineTypes();
-
 /// Runs the program to its end: opens the window if there is one, calls `start` once and then frame after
 /// frame. Returns the exit code: not 0 after a failed script, or a developer error in a debug build.
 int RunProgram(const Options& options, const std::function<void()>& start);
