@@ -1,6 +1,10 @@
 # Compiler settings that hold for everything we build.
 # Designated initializers leave members out on purpose.
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
+if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
+  # When it optimises, it suspects plain strings and functions of the standard library.
+  add_compile_options(-Wno-restrict -Wno-maybe-uninitialized)
+endif()
 if(CMAKE_BUILD_TYPE STREQUAL "Debug")
   add_compile_options(-g1)
   add_compile_definitions(VELMORA_DEBUG_BUILD)
