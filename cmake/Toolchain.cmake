@@ -1,13 +1,12 @@
 # Compiler settings that hold for everything we build.
 # Designated initializers leave members out on purpose.
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
-if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
-  # When it optimises, it suspects plain strings and functions of the standard library.
-  add_compile_options(-Wno-restrict -Wno-maybe-uninitialized)
-endif()
 if(CMAKE_BUILD_TYPE STREQUAL "Debug")
   add_compile_options(-g1)
   add_compile_definitions(VELMORA_DEBUG_BUILD)
+else()
+  # When it optimises, GCC 12 suspects plain strings and functions of the standard library.
+  add_compile_options(-Wno-restrict -Wno-maybe-uninitialized)
 endif()
 if(SANITIZE)
   # GCC 12 sees uninitialised values in the standard library once the sanitizers are on.
