@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "engine/core/DeveloperErrors.h"
-#include "engine/core/Log.h"
 #include "engine/scene/World.h"
+#include "foundation/Globals.h"
 #include "text/LanguageListener.h"
 #include "text/Terms.h"
 
@@ -83,7 +83,7 @@ void LanguageManager::PlayerSelectedNewLanguage(std::string_view chosenLanguageW
     if (code == CurrentLangaugeCode()) return;
     CurrentLangaugeCode(code);
     if (code != CurrentLangaugeCode()) return;
-    Engine::Log::Info("Language changed to: " + name + " (" + code + ")");
+    Globals::LogDebugMessage("Language changed to: " + name + " (" + code + ")");
 }
 
 }  // namespace Quorlan::Velmora
