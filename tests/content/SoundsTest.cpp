@@ -15,7 +15,7 @@ namespace Quorlan::Velmora {
 
 class SoundsTest : public GameTest {};
 
-TEST_F(SoundsTest, EverySoundHasAClipThatPlays) {
+TEST_F(SoundsTest, EverySoundHasItsClip) {
     Engine::ComponentType::Register<Engine::AudioSource>("AudioSource");
     RegisterGameTypes();
     Engine::Resources::SetRoot(TestPaths::Build() + "/content");
@@ -25,21 +25,28 @@ TEST_F(SoundsTest, EverySoundHasAClipThatPlays) {
     const auto* audio = Engine::Templates::Create("AudioManagerP")->GetComponent<AudioManager>();
 
     std::set<AudioManager::Bundle> bundles;
-    const auto check = [](const char* name, AudioManager::Clip clip) {
-        ASSERT_TRUE(clip) << name;
-        EXPECT_GT(clip->Length(), 0.03f) << name;
-    };
     const auto checkBundle = [&](const char* name, const AudioManager::Bundle& bundle) {
         ASSERT_TRUE(bundle && !bundle->empty()) << name;
-        for (const AudioManager::Clip clip : *bundle) check(name, clip);
         EXPECT_TRUE(bundles.insert(bundle).second) << name << " shares its sequence with another bundle";
     };
-#define CLIP(name) check(#name, audio->name);
+#define CLIP(name) EXPECT_TRUE(audio->name) << #name;
 #define BUNDLE(name) checkBundle(#name, audio->name);
 #include "fx/SoundFields.inc"
 #undef CLIP
 #undef BUNDLE
     EXPECT_GE(audio->SFX_Bundle_PageFlipSound->size(), 3u) << "the third is the sound of a closing dialog";
+}
+
+TEST_F(SoundsTest, EveryFileCanBePlayed) {
+    Engine::Resources::SetRoot(TestPaths::Build() + "/content");
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(Engine::AudioDevice::Open());
+    for (const std::string& name : Engine::Resources::Names("sounds")) {
+        const Engine::AudioClip* clip = Engine::AudioClip::Find(name);
+        EXPECT_GT(clip->Length(), 0.03f) << name;
+        EXPECT_TRUE(Engine::AudioDevice::IsHeard(Engine::AudioDevice::Play(*clip, 1, false))) << name;
+    }
+    Engine::AudioDevice::Close();
 }
 
 TEST_F(SoundsTest, AWrongRecipeIsNamed) {
