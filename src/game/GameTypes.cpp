@@ -8,6 +8,7 @@
 #include "fx/AudioManager.h"
 #include "fx/Component_PlayingAudio.h"
 #include "fx/MusicManager.h"
+#include "game/QLStartupLogging.h"
 #include "text/Localization_ObjectHiderShower.h"
 #include "text/Localization_TextObjectToggler.h"
 #include "text/LocalizedLabel.h"
@@ -27,6 +28,7 @@ void RegisterGameTypes() {
     ComponentType::Register<LocalizedLabel>("LocalizedLabel");
     ComponentType::Register<MusicManager>("MusicManager");
     ComponentType::Register<TimedObjectDestructor>("TimedObjectDestructor");
+    ComponentType::Register<QLStartupLoggingUI>("QLStartupLoggingUI");
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,0 +1,98 @@
+#include "game/QLServices.h"
+
+#include "analytics/AnalyticsService.h"
+#include "backend/ABTestService.h"
+#include "backend/CRMService.h"
+#include "backend/GameBackendService.h"
+#include "backend/PushNotificationService.h"
+#include "backend/QLABTestUtils.h"
+#include "foundation/QLUtils.h"
+#include "framework/app/QLApp.h"
+#include "framework/services/ServiceLocator.h"
+#include "game/ContextInitializer.h"
+#include "game/GameStatsService.h"
+#include "game/QLStartupLogging.h"
+#include "game/TimerService.h"
+#include "game/VelmoraAppConfig.h"
+
+namespace Quorlan::Velmora {
+
+using Framework::ServiceLocator;
+using Framework::ServiceMap;
+
+namespace {
+
+template <class Interface>
+Interface& Get() {
+    return ServiceLocator::Instance().GetService<Interface>();
+}
+
+void AddCoreServices(ServiceMap& services) {
+    std::vector<std::unique_ptr<IAnalyticsAdapter>> adapters;
+    adapters.push_back(std::make_unique<MockAnalyticsAdapter>());
+    services.Add<Framework::IAnalyticsService>(std::make_unique<AnalyticsService>(std::move(adapters)));
+
+    ABTestCallbacks callbacks;
+    callbacks.registerSuccess = [](const ABTestInstanceData&) {
+        QLABTestUtils::PersistAndLoadToContextABTestConfigOnRegisterSuccess();
+    };
+    callbacks.registerError = [](int, const std::string&) {};
+    callbacks.exitTest = [](const std::string&) {};
+    callbacks.bootFlowCompleted = [] {};
+    services.Add<IABTestService>(std::make_unique<ABTestService>(std::move(callbacks)));
+}
+
+/// A service may use those above it while it starts, never those below.
+ServiceMap MakeGameServices() {
+    ServiceMap services;
+    services.Add<IGameBackendService>(std::make_unique<GameBackendService>());
+    services.Add<IPushNotification>(PushNotificationService::GetPlatformService());
+    services.Add<ICRMService>(std::make_unique<CRMService>());
+    services.Add<IGameStatsService>(std::make_unique<GameStatsService>());
+    services.Add<ITimerService>(std::make_unique<TimerService>());
+    services.Add<IStartupLogging>(std::make_unique<QLStartupLogging>());
+    return services;
+}
+
+}  // namespace
+
+void QLServices::Init() {
+    ContextInitializer::Initialize();
+    Framework::QLApp::Init({VelmoraAppConfig::APPLICATION_ID_HALCYX, std::nullopt, AddCoreServices});
+    ServiceLocator::Instance().LoadServices(MakeGameServices());
+    QLABTestUtils::ReadPersistedABTestConfigToContext();
+    QLUtils::CreateFPSCounter();
+}
+
+Framework::IPersistencyService& QLServices::GetDB() {
+    return Get<Framework::IPersistencyService>();
+}
+Framework::IUserService& QLServices::GetUserService() {
+    return Get<Framework::IUserService>();
+}
+Framework::IAnalyticsService& QLServices::GetAnalytics() {
+    return Get<Framework::IAnalyticsService>();
+}
+IABTestService& QLServices::GetABTestService() {
+    return Get<IABTestService>();
+}
+IGameBackendService& QLServices::GetGameBackendService() {
+    return Get<IGameBackendService>();
+}
+IPushNotification& QLServices::GetPushNotification() {
+    return Get<IPushNotification>();
+}
+ICRMService& QLServices::GetCRMService() {
+    return Get<ICRMService>();
+}
+IGameStatsService& QLServices::GetGameStatsService() {
+    return Get<IGameStatsService>();
+}
+ITimerService& QLServices::GetTimerService() {
+    return Get<ITimerService>();
+}
+IStartupLogging& QLServices::GetStartupLogging() {
+    return Get<IStartupLogging>();
+}
+
+}  // namespace Quorlan::Velmora
