@@ -1,10 +1,14 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "board/MatchRecipe.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Templates.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/Globals.h"
 #include "foundation/LoadedXmlData.h"
+#include "levels/LootListDefinition.h"
+#include "levels/LootTable.h"
 #include "tests/TestPaths.h"
 #include "tests/engine/EngineTest.h"
 #include "text/Terms.h"
@@ -15,7 +19,7 @@ namespace {
 
 using Names = std::set<std::string, std::less<>>;
 
-enum class Kind { Thing, ThingOrLoot, Term, Level, Tip, Cinematic, Template };
+enum class Kind { Thing, ThingOrLoot, Term, Level, Tip, Cinematic, Template, Sound };
 
 struct Reference {
     const char* sheet;
@@ -35,6 +39,7 @@ const std::vector<Reference> k_thingReferences = {
     {"", {"Lifetime / Tap / Harvest: On Die", "Level End Loot Swap"}, Kind::ThingOrLoot},
     {"", {"Defeated: Loot 1", "Defeated: Loot 2", "Chain Bonus Loot Drop"}, Kind::ThingOrLoot},
     {"", {"On Selected: Game Tip"}, Kind::Tip},
+    {"", {"On Tap: Audio", "SFX Unique Appear", "Destroyed SFX", "Loot Spawn SFX"}, Kind::Sound},
 };
 
 const std::vector<Reference> k_references = {
@@ -65,6 +70,15 @@ const std::vector<Reference> k_references = {
     {"_Data_DailyQuests", {"Requested Item ID"}, Kind::Thing},
     {"_Data_DailyQuests", {"Reward 1 ID", "Bonus Reward ID"}, Kind::ThingOrLoot},
     {"_Data_Projectiles", {"Prefab"}, Kind::Thing},
+    {"_Data_Projectiles", {"SFX - Chamber", "SFX - Loop", "SFX - Shoot", "SFX - Hit"}, Kind::Sound},
+};
+
+const Names k_sounds = {
+#define CLIP(name) #name,
+#define BUNDLE(name) #name,
+#include "fx/SoundFields.inc"
+#undef CLIP
+#undef BUNDLE
 };
 
 /// The content as it was built.
@@ -105,6 +119,8 @@ class PackTest : public EngineTest {
                 return m_cinematics.contains(name);
             case Kind::Template:
                 return Engine::Templates::Exists(name);
+            case Kind::Sound:
+                return k_sounds.contains(name);
         }
         return false;
     }
@@ -152,6 +168,15 @@ TEST_F(PackTest, WhatSheetsNameExists) {
         for (const Reference& reference : k_thingReferences) ExpectReferences(sheet, reference);
     }
     for (const Reference& reference : k_references) ExpectReferences(reference.sheet, reference);
+}
+
+/// Their reports fail the test.
+TEST_F(PackTest, LoadsWithoutAnError) {
+    Globals::Init();
+    LootTable::LoadLootTables();
+    LootListDefinition::LoadPredefinedBundles();
+    MatchRecipe::LoadRecipes();
+    EXPECT_GT(MatchRecipe::MatchRecipes.Count(), 50);
 }
 
 /// An entry that names a later table would be taken for a thing.

@@ -1,0 +1,81 @@
+#include "board/DeadLevel.h"
+
+#include <algorithm>
+#include <map>
+#include <tuple>
+
+#include "devtools/Debug.h"
+#include "engine/core/StaticState.h"
+#include "engine/draw/Renderer.h"
+#include "foundation/Globals.h"
+
+namespace Quorlan::Velmora {
+
+UberDictionary<std::int32_t, DeadLevel> DeadLevelTable::DeadLevels("DeadLevels", "ComponentFilledWithDeath");
+std::vector<DeadLevel*> DeadLevelTable::LowToHighDeadLevels;
+
+namespace {
+
+/// By hue, saturation and brightness.
+std::map<std::tuple<float, float, float>, Engine::MaterialRef> s_sharedDeadMaterials;
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "DeadLevel", [] {
+    DeadLevelTable::LowToHighDeadLevels.clear();
+    DeadLevelTable::DeadLevels.Clear();
+    DeadLevel::s_MaxDeadLevel = 0;
+    s_sharedDeadMaterials.clear();
+});
+
+Engine::MaterialRef MakeDeadMaterial(float hue, float saturation, float brightness) {
+    const Engine::MaterialRef living = Engine::Material::Find("Resource_Material_HSV");
+    Engine::MaterialRef dead = (living ? living : Engine::Material::Default())->Copy();
+    dead->SetFloat("_Hue", hue);
+    dead->SetFloat("_Saturation", saturation);
+    dead->SetFloat("_Value", brightness);
+    return dead;
+}
+
+}  // namespace
+
+DeadLevel::DeadLevel(std::int32_t level, std::int32_t hp, float saturation, float brightness,
+                     std::int32_t revivalScore)
+    : Level(level),
+      HP(hp),
+      DeadSaturation(saturation),
+      DeadBrightness(brightness),
+      RevivalScore(revivalScore) {
+    s_MaxDeadLevel = std::max(s_MaxDeadLevel, level);
+    SharedMaterial(0);
+}
+
+Engine::MaterialRef DeadLevel::SharedMaterial(float hue) {
+    Engine::MaterialRef& material = s_sharedDeadMaterials[{hue, DeadSaturation, DeadBrightness}];
+    if (material) return material;
+    material = MakeDeadMaterial(hue, DeadSaturation, DeadBrightness);
+    ThisDeadLevelSharedMaterials.insert(material);
+    if (DEBUG::PrintSharedDeadMaterialCounts) {
+        Globals::LogDebugMessage("Total Shared Dead Materials: " +
+                                 std::to_string(s_sharedDeadMaterials.size()));
+    }
+    return material;
+}
+
+Engine::MaterialRef DeadLevel::GetSharedMaterialForSpriteAtDeadLevel(const Engine::Renderer& renderer,
+                                                                     DeadLevel& level) {
+    const Engine::Material& living = renderer.DrawnMaterial();
+    return level.SharedMaterial(living.HasProperty("_Value") ? living.GetFloat("_Hue") : 0);
+}
+
+bool DeadLevel::UsesMaterial(const Engine::MaterialRef& material) const {
+    return ThisDeadLevelSharedMaterials.contains(material);
+}
+
+void DeadLevelTable::AddDeadLevel(std::int32_t deadLevelValue, std::int32_t deadHP, float deadSaturation,
+                                  float deadBrightness, std::int32_t revivalScore) {
+    const bool isNew = !DeadLevels.ContainsKey(deadLevelValue);
+    DeadLevels.Add(deadLevelValue,
+                   DeadLevel(deadLevelValue, deadHP, deadSaturation, deadBrightness, revivalScore));
+    if (isNew) LowToHighDeadLevels.push_back(DeadLevels.Find(deadLevelValue));
+}
+
+}  // namespace Quorlan::Velmora
