@@ -4,13 +4,24 @@
 #include "board/MatchRecipe.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Templates.h"
+#include "foundation/DailyChestDefinition.h"
+#include "foundation/EggNestChestMap.h"
+#include "foundation/EnemyDefinition.h"
+#include "foundation/EnemyScenarioDefinition.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
 #include "foundation/LoadedXmlData.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/MonsterDefinition.h"
+#include "foundation/ProjectileDefinition.h"
+#include "game/GameTypes.h"
 #include "levels/LootListDefinition.h"
 #include "levels/LootTable.h"
+#include "levels/MapData.h"
+#include "levels/TilesetManager.h"
 #include "tests/TestPaths.h"
 #include "tests/engine/EngineTest.h"
+#include "text/LanguageManager.h"
 #include "text/Terms.h"
 
 namespace Quorlan::Velmora {
@@ -85,14 +96,18 @@ const Names k_sounds = {
 class PackTest : public EngineTest {
   protected:
     PackTest() {
-        Engine::Resources::SetRoot(TestPaths::Build() + "/content");
+        UseBuiltContent();
         Engine::Templates::Load();
-        Terms::Load();
         for (const char* sheet : k_thingSheets) m_things.merge(Column(sheet, "Prefab"));
         m_loot = Column("_Data_Loot Tables", "Loot Table Name");
         m_levels = Column("_Data_Levels", "Level ID");
         m_tips = Column("_Data_Dialogs", "Dialog ID");
         m_cinematics = Column("_Data_Cinematics", "Cinematics ID");
+    }
+
+    static void UseBuiltContent() {
+        Engine::Resources::SetRoot(TestPaths::Build() + "/content");
+        LanguageManager::Initialize();
     }
 
     static Names Column(const char* sheet, const char* column) {
@@ -170,13 +185,43 @@ TEST_F(PackTest, WhatSheetsNameExists) {
     for (const Reference& reference : k_references) ExpectReferences(reference.sheet, reference);
 }
 
-/// Their reports fail the test.
+/// All loaders in the order of the game's own load; a report of theirs fails the test. They only need the
+/// names of templates, so plain ones stand in for all but the sounds.
 TEST_F(PackTest, LoadsWithoutAnError) {
+    const std::vector<std::string> templates = Engine::Templates::Names();
+    Engine::StaticState::Reset(Engine::StaticState::Lifetime::Process);
+    UseBuiltContent();
+    RegisterGameTypes();
+    Engine::Templates::LoadText(*Engine::Resources::ReadText("templates", "audio"), "audio.json");
+    for (const std::string& name : templates) {
+        if (!Engine::Templates::Exists(name)) Engine::Templates::LoadText("{\"" + name + "\": {}}", "test");
+    }
+
     Globals::Init();
+    EXPECT_NE(TilesetManager::Instance().GetTileset("Land"), nullptr);
     LootTable::LoadLootTables();
     LootListDefinition::LoadPredefinedBundles();
     MatchRecipe::LoadRecipes();
-    EXPECT_GT(MatchRecipe::MatchRecipes.Count(), 50);
+    Engine::Templates::Create("AudioManagerP");
+    while (MatchObjectDefinition::LoadMatchObjectDefs().loadState == 0) {
+    }
+    ProjectileDefinition::LoadProjectileDefinitions();
+    while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
+    }
+    EnemyDefinition::LoadEnemyDefs();
+    EnemyScenarioDefinition::LoadEnemyScenarioDefs();
+    EggNestChestMap::Load();
+    DailyChestDefinition::LoadDailyChestDefinitions();
+    EXPECT_EQ(MatchObjectDefinition::Definitions.Count(), static_cast<int>(m_things.size()));
+
+    for (const std::string& level : m_levels) {
+        std::vector<std::string> additions;
+        for (const char* addition : {" - Add PL2", " - Add PL3", " - Add PL4", " - Add PL5"}) {
+            if (level == Globals::k_homeLevelID) additions.push_back("Levels/" + level + addition);
+        }
+        const MapData map(LoadedXmlData("Levels/" + level), additions);
+        EXPECT_GT(map.m_widthInCells, 0) << level;
+    }
 }
 
 /// An entry that names a later table would be taken for a thing.
