@@ -8,6 +8,7 @@
 #include "engine/core/StaticState.h"
 #include "engine/draw/Renderer.h"
 #include "foundation/Globals.h"
+#include "foundation/HSV.h"
 
 namespace Quorlan::Velmora {
 
@@ -27,11 +28,11 @@ const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::P
 });
 
 Engine::MaterialRef MakeDeadMaterial(float hue, float saturation, float brightness) {
-    const Engine::MaterialRef living = Engine::Material::Find("Resource_Material_HSV");
+    const Engine::MaterialRef living = HSV::HSV_Material();
     Engine::MaterialRef dead = (living ? living : Engine::Material::Default())->Copy();
-    dead->SetFloat("_Hue", hue);
-    dead->SetFloat("_Saturation", saturation);
-    dead->SetFloat("_Value", brightness);
+    dead->SetFloat(HSV::k_PROPERTYNAME_HSV_HUE, hue);
+    dead->SetFloat(HSV::k_PROPERTYNAME_HSV_SATURATION, saturation);
+    dead->SetFloat(HSV::k_PROPERTYNAME_HSV_VALUE, brightness);
     return dead;
 }
 
@@ -63,7 +64,8 @@ Engine::MaterialRef DeadLevel::SharedMaterial(float hue) {
 Engine::MaterialRef DeadLevel::GetSharedMaterialForSpriteAtDeadLevel(const Engine::Renderer& renderer,
                                                                      DeadLevel& level) {
     const Engine::Material& living = renderer.DrawnMaterial();
-    return level.SharedMaterial(living.HasProperty("_Value") ? living.GetFloat("_Hue") : 0);
+    return level.SharedMaterial(
+        living.HasProperty(HSV::k_PROPERTYNAME_HSV_VALUE) ? living.GetFloat(HSV::k_PROPERTYNAME_HSV_HUE) : 0);
 }
 
 bool DeadLevel::UsesMaterial(const Engine::MaterialRef& material) const {
