@@ -1,0 +1,501 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "board/MetaCell.h"
+#include "engine/core/Vectors.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Transform.h"
+#include "foundation/CategoryID.h"
+#include "foundation/PrefabDB.h"
+#include "foundation/TimeStamp.h"
+#include "foundation/Timer.h"
+#include "foundation/UberDictionary.h"
+#include "objects/MatchState.h"
+
+namespace Quorlan::Engine {
+class AudioClip;
+class Renderer;
+template <class T>
+class TypeDescriber;
+}  // namespace Quorlan::Engine
+
+namespace Quorlan::Velmora {
+
+class Cell;
+class Component_BaseAnimTween;
+class Component_FilledWithDeath;
+class Level;
+class LootBundle;
+class LootOrb;
+class MatchObjectDefinition;
+struct SaveData_DrawnObject;
+
+/// Everything that stands on a board: items, chests, eggs, buildings, and creatures, which derive from it.
+///
+/// Three scene objects are stacked. The root is where the object stands. The animation holder below it is
+/// moved by animations. The sprite below that carries this component, the picture and the collider.
+///
+/// One source file for each part of its life: _Registry, _Init, _Motion, _Removal, _Factory, _Record,
+/// _Update, _Match, _Finale, _Select, _Drag.
+class DrawnObject : public Engine::Component {
+  public:
+    using List = std::vector<DrawnObject*>;
+
+    static constexpr std::uint64_t k_NO_GUID = 0;
+    static constexpr float k_MIN_SHRINK_SCALE_FROM_TAP_AND_HARVEST = 0.5f;
+    static constexpr float k_timeToShrinkAndDie = 0.5f;
+    static constexpr float k_SwoopDistanceRatioToCoverPer60thSecond = 0.125f;
+    static constexpr float k_MatchSwoopDistanceRatioToCoverPer60thSecond = 0.2f;
+    static constexpr float k_SwoopDistanceTolerance = 0.01f;
+    static constexpr float k_FlyToUISpeed_ScreenCoveredPerSecond = 1.5f;
+    static constexpr float k_secondsTimeoutAfterTapToActivateBeforeDoubleTapSendsDragon = 2.5f;
+    static constexpr float k_defaultParticlesZPush = -0.5f;
+
+    static void Describe(Engine::TypeDescriber<DrawnObject>& type);
+
+    DrawnObject();
+    ~DrawnObject() override;
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnLateUpdate() override;
+    void OnDestroy() override;
+    void OnDump(nlohmann::ordered_json& out) const override;
+
+    /// As logs and reports name it.
+    std::string ToString() const;
+
+    // --- all live objects of the scene: _Registry ---
+    /// Each list is in the order in which its objects came.
+    static UberDictionary<const MatchObjectDefinition*, List> DrawnObjectLists;
+    static UberDictionary<std::uint64_t, DrawnObject*> GuidMap;
+    static UberDictionary<CategoryID, List> CategoryObjects;
+    static List Harvestables;
+    static List OffGridObjects;
+    static List Stealables;
+    static List EnemyBreakables;
+    static List LivingDragonBreakables;
+
+    static std::int32_t GetObjectCountOfType(const MatchObjectDefinition& definition);
+    static List GetAllDrawnObjects();
+    /// Reports, and gives null, when there is none.
+    static DrawnObject* TryGetFromGuidMap(std::uint64_t guid);
+    static void SceneChangeCleanup();
+
+    std::uint64_t GUID() const { return m_guid; }
+    std::string GUID_String() const { return std::to_string(m_guid); }
+
+    // --- making objects: _Factory. Each gives null, with a report, for a missing template ---
+    /// At the template's place: the caller puts it somewhere.
+    static DrawnObject* Create(ObjectTemplate prefab, ObjectTemplate particles = nullptr,
+                               float particlesZPush = k_defaultParticlesZPush);
+    static DrawnObject* Create(std::string_view prefabName);
+    /// Into the given orb, or into a new one, when the board is too full.
+    static DrawnObject* CreateAtPointAndSwoopToFreeCell(ObjectTemplate prefab, Engine::Vec2 point,
+                                                        LootOrb* orb = nullptr,
+                                                        ObjectTemplate particles = nullptr,
+                                                        bool shakeCamera = false,
+                                                        float particlesZPush = k_defaultParticlesZPush);
+    static DrawnObject* CreateAtPointAndSwoopToFreeCell(std::string_view prefabName, Engine::Vec2 point);
+
+    struct FreeCellOptions {
+        ObjectTemplate particles = nullptr;
+        float particlesZPush = k_defaultParticlesZPush;
+        bool shakeCamera = false;
+        bool allowLootOrb = true;
+        bool forceLootOrb = false;
+        /// Otherwise near the middle of the screen.
+        std::optional<Engine::Vec2> searchCenter;
+    };
+    static DrawnObject* CreateInFreeCell(ObjectTemplate prefab, const FreeCellOptions& options);
+    static DrawnObject* CreateAndSwoopAndSetCustomLootBundle(ObjectTemplate prefab, Engine::Vec2 point,
+                                                             ObjectTemplate loot,
+                                                             ObjectTemplate particles = nullptr,
+                                                             bool shakeCamera = false,
+                                                             float particlesZPush = k_defaultParticlesZPush);
+    static DrawnObject* CreateIcon_ForInWorld(ObjectTemplate prefab);
+
+    // --- its beginning: _Init ---
+    /// Runs before the first frame; whoever needs the object ready at once calls it.
+    virtual void MainInitialization();
+    void InitAsIcon();
+    void InitAsKeyhole();
+    void InitAsDrawOnly();
+    void SetDefinition(ObjectTemplate prefab);
+
+    /// Takes on the dead land of its place.
+    void TryAddDeathComponents();
+    /// Its place has come back to life.
+    void TryRemoveDeathComponents();
+    bool OnAnyDeadCell() const;
+    void NeighborCellJustRevived(Cell& cell);
+
+    void RefreshShrinkScaleFromTapOrHarvest();
+    void TryAddTapArrow(bool showEvenIfSeenBefore);
+    void ForceAddTapArrow() { TryAddTapArrow(true); }
+    bool TryAddDoubleTapArrow();
+    void TryRemoveTapArrow();
+    void TryAddLock();
+    void TryRemoveLock(bool playUnlockEffects);
+
+    // --- its record: _Record ---
+    SaveData_DrawnObject GetSaveDataObject() const;
+    /// As it was when the record was made; null, with a report, when its kind is gone.
+    static DrawnObject* LoadFromSave_Entity(const SaveData_DrawnObject& record,
+                                            bool droppedFromInstanceLoot = false);
+
+    // --- what it is ---
+    MatchObjectDefinition* Definition = nullptr;
+    bool HasCategory(CategoryID category) const;
+    bool RequiresCellPlacement() const;
+    bool HasTapsAvailable() const;
+    bool OnTapRequiresPayment() const;
+    bool WasUnlockedWithGems() const;
+    bool Dead() const;
+    /// In coins; outside a camp nothing is worth anything.
+    std::int32_t SellValue() const;
+    void SetDynamicSellValue(std::int32_t coins) { m_dynamicSellValue = coins; }
+    float Strength() const;
+    void SetStrength(float strength);
+    /// What it holds: empty until something is put in.
+    LootBundle& CustomLootBundle();
+    bool HasCustomLoot() const;
+
+    // --- what it does: _Update ---
+    MatchStateID State() const { return m_matchState; }
+    /// The only way from one state to another. A change that can't be is reported, and nothing happens.
+    bool SetState(MatchStateID next);
+
+    bool Idle() const { return m_matchState == MatchStateID::Idle; }
+    bool IsDying() const;
+    bool IsFlyingToUI() const { return m_matchState == MatchStateID::FlyingToUI; }
+    bool IsInASelectableState() const;
+    bool IsInADraggableState() const;
+    bool IsInASellableState(bool ignoreSellable) const;
+    bool IsInAKillableState() const;
+    bool BeingIsAttackable() const;
+    bool CanSpawnObjectsRightNow() const;
+    bool ShouldCheckForSpriteFlip() const { return CanDieFromTimeoutRightNow(); }
+    bool CanDieFromTimeoutRightNow() const;
+    bool CanLoseLifetimeRightNow() const;
+    bool HasSavablePosition() const;
+    virtual bool ShouldSave() const;
+    /// Free for a creature to use.
+    bool AvailableForGeneralUse() const { return Idle() && !Dead(); }
+
+    /// To the cells it has taken already.
+    void TrySwitchToSwooping();
+    void SwoopOffGridTo(float x, float y, bool showGreenArrow, bool userDirected);
+    void TryFlyToUIAtScreenLocation(Engine::SceneObject& uiTarget, std::function<void()> hitUICallback);
+    /// False when it is busy with something that must end first.
+    bool TrySetToSetToDying(DeathReasonID reason, bool instakill = false,
+                            float shrinkSeconds = k_timeToShrinkAndDie);
+    void UpdateZ(bool force);
+    /// Smaller is nearer to the player.
+    float GetProperZDepth() const;
+
+    // --- merging: _Match, _Finale ---
+    /// Reserves, and shows, what it would merge with where it is headed.
+    void CheckForMatchPartners();
+    void CheckForMatchPartners_OffGrid();
+    /// Looks, without reserving anything.
+    void CheckForMatchPartnersInCell(const MetaCell& metaCell, List& partners) const;
+    /// Reserves the like objects around another place; true when there are enough for a merge.
+    bool CheckForEnoughMatchPartnersWithRespectToCell(const MetaCell& metaCell);
+    virtual bool TryClaimForMatch(DrawnObject& requesterToIgnore);
+    /// This object's recipe takes the other's category.
+    bool IsValidInputCategoryMatch(const DrawnObject& other) const;
+    void ClearMatchPartners();
+    /// Merges with what it has reserved, if that is enough.
+    bool TryActivateMatch();
+    bool IsMatchLeader() const { return m_matchTarget == this; }
+    std::int32_t NumItemsUsedInMatch() const {
+        return 3 + m_matchInputOverflowPast3 - m_matchObjectRemainders;
+    }
+    static void CreateMatchParticlesFor(DrawnObject& object);
+    void PlayMatchCreatedSound() const;
+    void TryPlayUniqueAppearSound() const;
+
+    // --- its end: _Removal ---
+    virtual void DestroyDrawnObject(DeathReasonID reason);
+    void DestroyDrawnObject() { DestroyDrawnObject(m_deathReason); }
+    /// For objects that were never meant to live.
+    void DestroyDrawnObject_Immediate(DeathReasonID reason);
+    void DestroyDrawnObject_Immediate() { DestroyDrawnObject_Immediate(m_deathReason); }
+    void DestroyDrawnObject_UI_Icon();
+    /// Asks the player first, if its kind says so.
+    void TrySell(bool disableConfirm, bool ignoreSellable);
+    void Event_TrySellConfirmed();
+    /// Null, and this object stays, when there is no room for the new one.
+    DrawnObject* DestroyAndReplaceWith(MatchObjectDefinition& newDefinition, bool wasConstructed);
+    bool HasSameMetaCellSizeAs(const DrawnObject& other) const;
+
+    // --- taps, selection and marks: _Select ---
+    virtual void Tapped();
+    virtual void DoubleTapped();
+    /// What a tap does by itself; the auto-tap timer runs it too.
+    void TriggerTapBehavior();
+    void ConfirmedTap();
+    void TapPaymentConfirmed();
+    virtual std::string GetDescriptionForInfoBar() const;
+    virtual void Select();
+    bool Selected() const { return m_selected; }
+    void HighlightGreen();
+    void RemoveHighlight();
+    bool Highlighted() const;
+    static void HideDropTargetHighlightAndInfo();
+    void AddGreenArrow(float x, float y);
+    void RemoveGreenArrow();
+
+    // --- being dragged, dropped, pushed and swapped: _Drag ---
+    void StartingDrag() {}
+    void OnDrag(Engine::Vec2 movement);
+    void PlayerDroppedFromDrag();
+    virtual void Deselect();
+    bool Dragging_CanBeMovedMOM() const { return Idle(); }
+    void UpdateDragOrClickTargetCell(const MetaCell& metaCell, bool greenArrow = false,
+                                     bool expectNoCurrentTarget = false, bool occupyAtOnce = false);
+    void OccupyMetaCell(const MetaCell& newMetaCell, bool asOverlapOccupant = false);
+    void VacateMetaCell();
+    bool TryOccupyTargetCell();
+    bool TryOverlapOccupyTargetCell();
+    bool TryOccupyTargetMetaCellByPushingOccupants();
+    void InvalidPlacementDrop();
+    /// A free place near the given one, or an orb: it is never lost.
+    void ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& near);
+    bool TrySwapObjectWith_OrMatchOverlap(DrawnObject& other);
+    bool SwapMetaCellsWith(DrawnObject& other);
+    virtual bool UpdateDragTargetFeedback(DrawnObject& /*target*/) { return false; }
+    virtual void DroppedOnPotentialActionObject(DrawnObject& /*target*/, bool /*showFeedbackText*/) {}
+
+    // --- where it is: _Motion ---
+    Engine::SceneObject* Root() const;
+    Engine::SceneObject* LocalPositionAnimTarget() const;
+    Engine::Renderer* Renderer() const;
+
+    /// Of the root.
+    Engine::Vec3 Position() const;
+    Engine::Vec2 Position2D() const { return Position().XY(); }
+    float X() const { return Position().x; }
+    float Y() const { return Position().y; }
+    float Z() const { return Position().z; }
+    /// With the offset of its animations.
+    Engine::Vec3 DrawnObjectPosition() const;
+    Engine::Vec2 DrawnObjectPosition2D() const { return DrawnObjectPosition().XY(); }
+    Engine::Vec3 DrawnCenter() const;
+    Engine::Vec3 PositionTopCenter() const;
+    /// Of its picture.
+    Engine::Bounds DrawnBounds() const;
+    bool AtOriginalLocalTransform() const;
+    bool Intersects(const DrawnObject& other) const;
+
+    /// Depth stays as it is.
+    void SetRootPosition(Engine::Vec2 position);
+    /// With its depth.
+    void SetRootPosition(float x, float y, float z);
+    void SetLocalRootPosition(Engine::Vec2 position);
+    void SetLocalRootPosition(float x, float y, float z);
+    /// Moves the root so that the picture lands there.
+    void SetDrawnPosition(Engine::Vec2 position);
+    void MoveRootPosition(Engine::Vec2 movement);
+    /// Units per second.
+    void MoveRootPositionAtSpeedInDirection(Engine::Vec2 direction, float speed);
+    /// Goes on past the destination: the caller says when it has arrived.
+    void MoveRootTowardAtSpeed(Engine::Vec2 destination, float speed);
+    void MoveRootToward_WithRubberBand(Engine::Vec2 destination, float ratioPerFrame, float maxSpeed);
+    void MoveOffGridObjInBoundsIfNeeded();
+    /// Of the animation holder.
+    void SetLocalPosition(float x, float y, float z);
+    void SetLocalScaleToXOnLargestSide(float size);
+    void ScaleRestingScale(float factor);
+    void RestoreLocalScale();
+    void RestoreLocalRotation();
+    void RestoreLocalPositionScaleRotation();
+
+    // --- fields that its neighbours read and write ---
+    /// The cells it holds. None for off-grid objects.
+    MetaCell m_metaCell;
+    /// The cells it is headed for; at rest the same.
+    MetaCell m_targetMetaCell;
+    /// Reserved for a merge with this one; never itself.
+    List m_matchPartners;
+
+    std::int32_t m_tapsLeft = 0;
+    std::int32_t m_startingTaps = 0;
+    bool m_onTapCostPaid = false;
+    std::int32_t m_harvestChargesLeft = 0;
+    std::int32_t m_startingHarvestCharges = -1;
+    std::int32_t m_spawnChargesLeft = 0;
+    float HP = 0;
+    std::optional<Timer> m_deathTimer;
+    std::optional<Timer> m_harvestTimeoutTimer;
+    std::optional<Timer> m_autoTapTimer;
+    std::optional<Timer> m_tapRechargeTimer;
+    std::optional<TimeStamp> m_tapToSendDragonTimeStamp;
+    const Engine::AudioClip* OnTapAudioOverride = nullptr;
+
+    Engine::Handle<Component_FilledWithDeath> DeathComponent;
+    Engine::Handle<Component_BaseAnimTween> m_baseAnimComponent;
+
+    /// Set by those who make it.
+    bool MakeImmuneToDeathOnCreation = false;
+    bool CreatedDuringFreshMapLoad = false;
+    bool DroppedFromInstanceLoot = false;
+    bool LoadedFromSave = false;
+    bool WasDeadWhenSaved = false;
+    bool IsIcon = false;
+    bool ForceUpdateZ = false;
+
+    // How it came out of a merge.
+    bool CreatedByMatch = false;
+    bool WasTheMasterMatchOutput = false;
+    bool IsLeftoverFromMatch = false;
+    /// 0 for what wasn't made by a merge, 1 for what a plain merge gives, more along a chain.
+    std::int32_t ChainReactionDepth = 0;
+    /// The object whose merge began the chain that this one came out of.
+    std::uint64_t MatchChainOriginatorGuid = k_NO_GUID;
+
+    /// What animations come back to.
+    Engine::Vec3 m_restingScale{1, 1, 1};
+    Engine::Vec3 m_originalScale{1, 1, 1};
+    Engine::Vec3 m_originalPosition;
+    Engine::Rotation m_originalRotation;
+    float m_originalHeightOffsetToTop = 0;
+    int m_originalSortingLayerID = 0;
+
+  protected:
+    Engine::Handle<Engine::SceneObject> m_root;
+    Engine::Handle<Engine::SceneObject> m_localPositionAnimTarget;
+    DeathReasonID m_deathReason = DeathReasonID::None;
+
+  private:
+    // _Registry
+    void SetGuid();
+    void ResetToNewGuid();
+    void AddToGuidMap();
+    void AddToCategoryLists();
+    void RemoveFromCategoryLists();
+    void ReportMissingFrom(const char* list) const;
+
+    // _Init
+    void BuildRoots();
+    bool FindDefinition();
+    void InitLocalDataFromDefinition_Universal();
+    void InitLocalDataFromDefinition_InLevelOnly();
+    bool TryPlaceWhileLevelLoads();
+    void MoveIntoNewLootOrb();
+    void TryGiveCreationPoints();
+    void DropBonusPoints();
+    void TryCreateChainBonusEssence();
+    void TryAddWinObjectParticles();
+    bool AddArrow(const char* templateName);
+
+    // _Record
+    void InitFromSaveData(const SaveData_DrawnObject& record);
+
+    // _Update
+    void Update_FirstIdle();
+    void Update_SwoopToCell();
+    void ArriveInCell();
+    void Update_SwoopToOffGridLocation();
+    void Update_FlyingToUI();
+    void UpdateDying();
+    void TriggerDeathLootTableAndKillMe();
+    void UpdateLifetimeAndTimers();
+    void TryReplenishTap();
+
+    // _Match
+    void CheckForMatchPartners_CellBased();
+    void CheckForMatchPartners_OffGridSubroutine();
+    bool MayLookForMatches() const;
+    void ReleaseMatchReservation();
+    void AddVisualsToPotentialMatchPartners();
+    void AddVisualsAsAMatchPartner(DrawnObject& leader, const MetaCell& leaderTarget);
+    void SetToMatchingState(DrawnObject& leader);
+    void TryActivateMatch_TallyMergeOutputs_NormalLevel(std::int32_t totalInputs);
+    void TryChainReactionMatch();
+    bool TryFindAndTriggerAnyMerges();
+    /// It can't take part any longer: its partners, or its leader, go on without it.
+    void LeaveMatch();
+
+    // _Finale
+    void Update_Matching();
+    void Update_Matching_CheckForFinaleReadiness();
+    void Update_Matching_MatchSlaveUpdate();
+    void Update_Matching_AnnihilateMatchSlaveObject();
+    DrawnObject* Update_Matching_HandleChanceDrops(std::uint64_t originatorGuid, std::int32_t originatorDepth,
+                                                   const std::vector<ObjectTemplate>& prefabs,
+                                                   Engine::Vec2 point);
+    void Update_Matching_HandleExcessInputs(std::uint64_t originatorGuid, std::int32_t originatorDepth,
+                                            Engine::Vec2 point, const MatchObjectDefinition& input);
+
+    // _Select
+    void ShowConfirmationPopup();
+    void UpdateEverTapped();
+    bool SetGridObjectHighlight(const std::string& templateBaseName);
+    std::string GetBlackHighlightPrefabName() const;
+    std::string GetBrownHighlightPrefabName() const;
+
+    // _Drag
+    DrawnObject* GetDropTarget() const;
+    DrawnObject* GetDropTargetUnder(Engine::Vec2 point) const;
+    void UpdatePushListForNewTargetMetaCell();
+    void ClearCurrentPushList();
+    void AddToPushList(DrawnObject& occupant);
+    void RemoveFromPushList(std::size_t index);
+
+    static std::uint64_t s_guidCounter;
+    static std::uint64_t s_highestGuidFound;
+    static Engine::Handle<Engine::SceneObject> s_dropTargetHighlight;
+    static Engine::Handle<DrawnObject> s_dropTargetMostRecentTarget;
+
+    std::uint64_t m_guid = k_NO_GUID;
+    MatchStateID m_matchState = MatchStateID::Idle;
+    mutable Engine::Handle<Engine::Renderer> m_renderer;
+
+    bool m_initialized = false;
+    bool m_isRegistered = false;
+    bool m_destroyedProperly = false;
+    bool m_destroyedImmediately = false;
+    bool m_onDestroyCalled = false;
+    bool m_didFirstIdleUpdate = false;
+    bool m_checkedForChainReactions = false;
+    bool m_selected = false;
+    bool m_instakillOverride = false;
+    bool m_userDirectedOffGridSwoop = false;
+
+    std::int32_t m_lastHarvestTapChargeTotalForShrink = 0;
+    std::optional<std::int32_t> m_dynamicSellValue;
+    float m_dynamicStrength = 0;
+    std::unique_ptr<LootBundle> m_customLootBundle;
+
+    Engine::Vec3 m_lastPosition;
+    Engine::Vec2 m_offGridSwoopTarget;
+    Engine::Handle<Engine::SceneObject> m_uiTarget;
+    std::function<void()> m_hitUICallback;
+
+    Engine::Handle<Engine::SceneObject> m_lock;
+    Engine::Handle<Engine::SceneObject> m_tapArrow;
+    Engine::Handle<Engine::SceneObject> m_highlight;
+    Engine::Handle<DrawnObject> m_greenDownArrow;
+
+    /// What would be pushed aside if the player let go now.
+    List m_pushList;
+
+    /// Whoever reserved this one, and then the leader of its merge; the leader's own is itself.
+    DrawnObject* m_matchTarget = nullptr;
+    std::int32_t m_extraMatchTriples = 0;
+    std::int32_t m_bonusMatchOutputsFrom5Matches = 0;
+    std::int32_t m_matchInputOverflowPast3 = 0;
+    std::int32_t m_matchObjectRemainders = 0;
+};
+
+}  // namespace Quorlan::Velmora
