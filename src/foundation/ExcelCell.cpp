@@ -89,11 +89,13 @@ std::optional<RangeF> ExcelCell::RangeF() const {
     return range;
 }
 
+std::string ExcelCell::Place() const {
+    return m_origin ? "\nIn " + m_origin->resource + ", row " + m_origin->row + "." : "";
+}
+
 void ExcelCell::Report(const std::string& converter, const std::string& problem) const {
-    std::string text = "Error in ExcelCell::" + converter + "(). Trying to convert:\n\n   " + cellData +
-                       "\n\n...to " + problem + ColumnHeader + ".";
-    if (m_origin) text += "\nIn " + m_origin->resource + ", row " + m_origin->row + ".";
-    Engine::DeveloperErrors::Report(text);
+    Engine::DeveloperErrors::Report("Error in ExcelCell::" + converter + "(). Trying to convert:\n\n   " +
+                                    cellData + "\n\n...to " + problem + ColumnHeader + "." + Place());
 }
 
 }  // namespace Quorlan::Velmora

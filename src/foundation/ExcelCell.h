@@ -47,7 +47,7 @@ class ExcelCell {
     /// By the member's name.
     template <typename E>
     E Enum() const {
-        return Globals::GetEnumValue<E>(cellData);
+        return Globals::GetEnumValue<E>(cellData, Place());
     }
 
     /// Writes the cell into a field, read as the type of that field.
@@ -69,6 +69,7 @@ class ExcelCell {
     void Read(std::optional<Velmora::RangeI>& field) const { field = RangeI(); }
     void Read(std::optional<Velmora::RangeF>& field) const { field = RangeF(); }
 
+    std::string Place() const;
     void Report(const std::string& converter, const std::string& problem) const;
 
     std::shared_ptr<const Origin> m_origin;

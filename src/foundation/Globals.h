@@ -106,6 +106,10 @@ class Globals : public Singleton<Globals> {
 
     static constexpr Engine::Vec3 Vec3(Engine::Vec2 vector) { return Engine::Vec3(vector); }
     static constexpr Engine::Vec2 Vec2(Engine::Vec3 vector) { return vector.XY(); }
+    /// In pixels.
+    static Engine::Vec3 GetScreenCenter_Screenpace();
+    /// What the main camera shows there; the origin without a camera.
+    static Engine::Vec3 GetScreenCenter_WorldSpace();
     /// In the plane of the board: depth doesn't count.
     static float DistanceBetween(const Engine::SceneObject& obj1, const Engine::SceneObject& obj2);
     /// Reports a vector with parts that are no numbers, and gives it back with 0 in their place.
@@ -167,8 +171,9 @@ class Globals : public Singleton<Globals> {
     /// The member of that name, or of that number; names joined by commas are combined. An unknown name is
     /// reported and gives the member of value 0.
     template <typename E>
-    static E GetEnumValue(std::string_view enumValue) {
-        return static_cast<E>(ParseEnum(enumValue, EnumText::Names<E>(), EnumText::TypeName<E>()));
+    static E GetEnumValue(std::string_view enumValue, const std::string& whereItStands = "") {
+        return static_cast<E>(
+            ParseEnum(enumValue, EnumText::Names<E>(), EnumText::TypeName<E>(), whereItStands));
     }
     template <typename T, typename Object>
     static bool IsKindOf(const Object* obj) {
@@ -220,7 +225,7 @@ class Globals : public Singleton<Globals> {
   private:
     static std::ptrdiff_t RandomPosition(std::size_t count);
     static std::int64_t ParseEnum(std::string_view text, const std::vector<const char*>& names,
-                                  const std::string& typeName);
+                                  const std::string& typeName, const std::string& whereItStands);
 };
 
 }  // namespace Quorlan::Velmora

@@ -58,14 +58,15 @@ std::ptrdiff_t Globals::RandomPosition(std::size_t count) {
 }
 
 std::int64_t Globals::ParseEnum(std::string_view text, const std::vector<const char*>& names,
-                                const std::string& typeName) {
+                                const std::string& typeName, const std::string& whereItStands) {
     std::int64_t combined = 0;
     for (std::string_view rest = text;;) {
         const std::size_t comma = rest.find(',');
         const std::optional<std::int64_t> member = EnumMember(rest.substr(0, comma), names);
         if (!member) {
             Engine::DeveloperErrors::Report("Error when trying to parse enum value from string [" +
-                                            std::string(text) + "] with enum type [" + typeName + "]");
+                                            std::string(text) + "] with enum type [" + typeName + "]" +
+                                            whereItStands);
             return 0;
         }
         combined |= *member;

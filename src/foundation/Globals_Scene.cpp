@@ -4,6 +4,8 @@
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "foundation/Globals.h"
@@ -61,6 +63,15 @@ Engine::SceneObject* Globals::CreateNewRoot() {
 
 LootTable* Globals::TryGetLoot(std::string_view lootName) {
     return lootName.empty() ? nullptr : LootTable::GetLoot_CreateIfNecessary(lootName);
+}
+
+Engine::Vec3 Globals::GetScreenCenter_Screenpace() {
+    return Engine::Vec3(Engine::Input::ScreenSize() * 0.5f);
+}
+
+Engine::Vec3 Globals::GetScreenCenter_WorldSpace() {
+    const Engine::Camera* camera = Engine::Camera::Main();
+    return camera ? camera->ScreenToWorld(GetScreenCenter_Screenpace()) : Engine::Vec3();
 }
 
 float Globals::DistanceBetween(const Engine::SceneObject& obj1, const Engine::SceneObject& obj2) {
