@@ -20,11 +20,17 @@
 
 namespace Quorlan::Velmora {
 
+class DrawnObject;
 class LootTable;
+class MetaCell;
 
 enum class VisibilityID { Visible, Invisible };
 /// A shared material shows its changes on all that use it, an instanced one on its own renderer.
 enum class MaterialTypeID { SharedMaterial, InstancedMaterial };
+enum class ObjectPlacementMoveTypeID {
+    Swoop,  // it glides there
+    Jump,   // it is there at once
+};
 
 /// The helpers and tuning values that the whole game shares.
 class Globals : public Singleton<Globals> {
@@ -101,6 +107,36 @@ class Globals : public Singleton<Globals> {
     static Engine::MaterialRef HSV_BLACK_Material() {
         return Engine::Material::Find(k_HSV_BLACK_MaterialName);
     }
+
+    // Drops: bring things to a free place near where they are. Kinds that stay at their birth point don't
+    // move.
+
+    static void MoveDropToFreeMetaCell(DrawnObject& obj, ObjectPlacementMoveTypeID moveType,
+                                       bool allowStickyCells = true);
+    static void SwoopDropToFreeMetaCell(DrawnObject& obj) {
+        MoveDropToFreeMetaCell(obj, ObjectPlacementMoveTypeID::Swoop);
+    }
+    static void JumpDropToFreeMetaCell(DrawnObject& obj) {
+        MoveDropToFreeMetaCell(obj, ObjectPlacementMoveTypeID::Jump);
+    }
+    /// On a full board the object goes into a loot orb. Gives back whichever is on the board then.
+    static DrawnObject* MoveDropToFreeMetaCell_OrShoveIntoOrb(DrawnObject& obj,
+                                                              bool wasObjectCreatedThisFrame,
+                                                              ObjectPlacementMoveTypeID moveType);
+    static DrawnObject* SwoopDropToFreeMetaCell_OrShoveIntoOrb(DrawnObject& obj,
+                                                               bool wasObjectCreatedThisFrame) {
+        return MoveDropToFreeMetaCell_OrShoveIntoOrb(obj, wasObjectCreatedThisFrame,
+                                                     ObjectPlacementMoveTypeID::Swoop);
+    }
+    static DrawnObject* JumpDropToFreeMetaCell_OrShoveIntoOrb(DrawnObject& obj,
+                                                              bool wasObjectCreatedThisFrame,
+                                                              ObjectTemplate particlesPrefab,
+                                                              bool parentParticles,
+                                                              bool shakeCameraVerticalImpact);
+    static void SwoopDropToMetaCell(DrawnObject& obj, const MetaCell& target, Engine::Vec2 startingPosition);
+    /// What a full storage didn't take comes back as a thing on the board.
+    static void HandleCurrencyRemainderCreation(Engine::Vec2 startLocation, ObjectTemplate remainderPrefab,
+                                                float remainder);
 
     // Points.
 

@@ -1,0 +1,114 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <vector>
+
+#include "board/DeadLevel.h"
+#include "engine/core/Vectors.h"
+#include "engine/scene/ComponentType.h"
+#include "foundation/Timer.h"
+
+namespace Quorlan::Engine {
+class Label;
+class Slider;
+class SpriteRenderer;
+}  // namespace Quorlan::Engine
+
+namespace Quorlan::Velmora {
+
+class Component_ProgressMeter;
+struct SaveData_DeathComponent;
+
+/// On a cell: dead land, which healing brings back to life. On a thing that stands there: only the look.
+class Component_FilledWithDeath : public Engine::Component, public DeadLevelTable {
+  public:
+    static constexpr std::int32_t k_immuneDeadLevel = 10;
+    static constexpr std::int32_t k_minDynamicMeterWidth_healLand = 100;
+    static constexpr std::int32_t k_maxLifeParticlesBeforeDynamicParticle = 40;
+    static constexpr float k_secondsForHPChange = 0.75f;
+    static constexpr float k_METER_TIMEOUT_HEAL_SEQUENCE = 0.75f;
+    static constexpr float k_METER_TIMEOUT_TAPPED_BY_PLAYER = 2;
+
+    Engine::Event Event_OnRevived;
+
+    /// All that is drawn below `root` goes grey.
+    void InitDeadLevel(std::int32_t level, Engine::SceneObject& root, bool giveRevivalScore);
+    void InitDeadLevel(std::int32_t level, Engine::SceneObject& root, float startingHP, float maxHP,
+                       std::int32_t revivalPoints, float revivalPointsMult);
+    void InitFromSave(const SaveData_DeathComponent& record, Engine::SceneObject& root);
+    SaveData_DeathComponent GetSaveDataObject() const;
+    void OnUpdate() override;
+
+    void HitByLifeParticle(float strength, std::int32_t particleItemLevel);
+    /// Heals it whole, over a moment.
+    void HitByInfiniteHeal();
+    /// Heals it whole, at once.
+    void InstantHeal(float pointsMultiplier);
+    /// Back to life, whatever is left to heal.
+    void ReturnToLife();
+    void RemoveAllDeathComponents() { ReturnToLife(); }
+
+    /// Something new is drawn below the root.
+    void UpdateRendererSetAndAlignVisuals();
+    void Flash();
+    void TryShowMeter();
+    void TryDestroyMeter();
+    void StartMeterTimeout(float seconds);
+    void TryShowMeterFromPlayerTouch();
+    /// Kept where a saved cell was healed in part: its map grade decides on its meter and immunity.
+    void SetOriginalDeadLevelValue(std::int32_t value) { m_startingDeadLevel = value; }
+
+    /// The present grade, which falls as the land heals; null when none was set.
+    const class DeadLevel* DeadLevel() const { return m_deadLevel; }
+    bool NeedsMoreHealing() const { return m_HP_Target > 0; }
+    bool IsShowingInfoPopup() const;
+    bool IsImmune() const { return m_startingDeadLevel == k_immuneDeadLevel; }
+    /// Returned to life; this component is on its way out.
+    bool IsDestroyed() const { return Destroyed; }
+    float HP() const { return m_HP; }
+    float HPTarget() const { return m_HP_Target; }
+
+  private:
+    void UpdateHP();
+    void UpdateDeadLevel();
+    void UpdateMeterTimeout();
+    void UpdateFlash();
+    void UpdateLife();
+    void DrainToTarget();
+    void TargetHPReached() { StartMeterTimeout(k_METER_TIMEOUT_HEAL_SEQUENCE); }
+    void AlignVisuals();
+    void ColorRenderers(bool dead);
+    void ShowHitParticles(std::int32_t particleItemLevel) const;
+    void ShowImmuneText();
+    void UpdateMeter(Engine::Slider& bar, Engine::Label* label) const;
+    void GivePoints();
+    void ReleaseOverheal();
+
+    const class DeadLevel* m_deadLevel = nullptr;
+    std::int32_t m_startingDeadLevel = 0;
+    float m_maxHP = 0;
+    float m_HP = 0;
+    float m_HPOverheal = 0;
+    float m_HP_Target = 0;
+    float m_HP_DeltaPerSec = 0;
+    std::int32_t m_revivalPoints = 0;
+    float m_revivalPointsMultiplier = 1;
+    bool Destroyed = false;
+
+    Engine::Handle<Engine::SceneObject> m_root;
+    struct TintedRenderer {
+        Engine::Handle<Engine::SpriteRenderer> renderer;
+        Engine::Color living;
+    };
+    std::vector<TintedRenderer> m_spriteRenderers;
+
+    std::int32_t m_currentFlashDeadLevel = 0;
+    Timer m_flashFrameTimer;
+    bool isInfoTimerActive = false;
+    Timer m_meterTimeoutTimer;
+    Engine::Handle<Component_ProgressMeter> m_meter;
+    Engine::Handle<Engine::SceneObject> m_immuneText;
+};
+
+}  // namespace Quorlan::Velmora
