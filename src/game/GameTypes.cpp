@@ -6,8 +6,17 @@
 #include "foundation/Globals.h"
 #include "foundation/TimedObjectDestructor.h"
 #include "fx/AudioManager.h"
+#include "fx/ChristmasHat.h"
+#include "fx/Component_Blinker.h"
+#include "fx/Component_Detachable.h"
 #include "fx/Component_PlayingAudio.h"
+#include "fx/Component_RandomizedSprite.h"
+#include "fx/Component_RenderQueueModifier.h"
+#include "fx/Component_SetRenderQueue.h"
+#include "fx/Component_ShakeWatcher.h"
+#include "fx/Flasher.h"
 #include "fx/MusicManager.h"
+#include "fx/WaterSimple.h"
 #include "game/QLStartupLogging.h"
 #include "text/Localization_ObjectHiderShower.h"
 #include "text/Localization_TextObjectToggler.h"
@@ -19,16 +28,25 @@ using Engine::ComponentType;
 
 void RegisterGameTypes() {
     ComponentType::Register<AudioManager>("AudioManager");
+    ComponentType::Register<ChristmasHat>("ChristmasHat");
+    ComponentType::Register<Component_Blinker>("Component_Blinker");
+    ComponentType::Register<Component_Detachable>("Component_Detachable");
     ComponentType::Register<Component_PlayingAudio>("Component_PlayingAudio");
+    ComponentType::Register<Component_RandomizedSprite>("Component_RandomizedSprite");
+    ComponentType::Register<Component_RenderQueueModifier>("Component_RenderQueueModifier");
+    ComponentType::Register<Component_SetRenderQueue>("Component_SetRenderQueue");
+    ComponentType::Register<Component_ShakeWatcher>("Component_ShakeWatcher");
     ComponentType::Register<EditorComponentDisabler>("EditorComponentDisabler");
+    ComponentType::Register<Flasher>("Flasher");
     ComponentType::Register<GameObjectContainer>("GameObjectContainer");
     ComponentType::Register<Globals>("Globals");
     ComponentType::Register<Localization_ObjectHiderShower>("Localization_ObjectHiderShower");
     ComponentType::Register<Localization_TextObjectToggler>("Localization_TextObjectToggler");
     ComponentType::Register<LocalizedLabel>("LocalizedLabel");
     ComponentType::Register<MusicManager>("MusicManager");
-    ComponentType::Register<TimedObjectDestructor>("TimedObjectDestructor");
     ComponentType::Register<QLStartupLoggingUI>("QLStartupLoggingUI");
+    ComponentType::Register<TimedObjectDestructor>("TimedObjectDestructor");
+    ComponentType::Register<WaterSimple>("WaterSimple");
 }
 
 }  // namespace Quorlan::Velmora
