@@ -52,9 +52,17 @@ void RemoveStaleFiles(const std::set<std::string>& written, const fs::path& out)
 }
 
 void PackArt(const fs::path& source, const fs::path& out) {
+    const fs::file_time_type toolTime = fs::last_write_time("/proc/self/exe");
+    std::set<std::string> written;
     std::vector<Atlas> atlases;
-    for (const auto& entry : fs::directory_iterator(source))
-        if (entry.is_directory()) atlases.emplace_back(entry.path());
+    for (const auto& entry : fs::directory_iterator(source)) {
+        if (!entry.is_directory()) continue;
+        Atlas atlas(entry.path());
+        if (const auto files = atlas.FilesUpToDate(out, toolTime))
+            written.insert(files->begin(), files->end());
+        else
+            atlases.push_back(std::move(atlas));
+    }
     Atlas singles(source);
 
     std::vector<Sprite*> sprites;
@@ -67,7 +75,6 @@ void PackArt(const fs::path& source, const fs::path& out) {
     std::vector<std::vector<std::string>> files(atlases.size());
     InParallel(atlases.size(), [&](size_t i) { files[i] = atlases[i].Write(out); });
 
-    std::set<std::string> written;
     for (const auto& names : files) written.insert(names.begin(), names.end());
     for (const Sprite& sprite : singles.sprites) {
         const std::string name = sprite.name + ".png";

@@ -68,6 +68,19 @@ TEST_F(PackArt, ShowsAndNamesWhatItCannotDraw) {
     }
 }
 
+TEST_F(PackArt, KeepsWhatIsUpToDateAndDropsWhatIsGone) {
+    Write("Fruit/Apple.svg", k_redSquare);
+    Write("Nuts/Hazel.svg", k_redSquare);
+    Write("Face.svg", k_redSquare);
+    ASSERT_EQ(Run().code, 0);
+    std::filesystem::remove(m_folder / "in" / "Face.svg");
+    Write("Fruit/Pear.svg", k_redSquare);
+    ASSERT_EQ(Run().code, 0);
+    EXPECT_EQ(Json::parse(Read("Fruit.json"))["sprites"].size(), 2u);
+    EXPECT_NE(Read("Nuts.png"), "");
+    EXPECT_EQ(Read("Face.png"), "");
+}
+
 TEST_F(PackArt, PacksWithoutOverlap) {
     constexpr int k_count = 40;
     for (int i = 0; i < k_count; ++i) {

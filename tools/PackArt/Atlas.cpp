@@ -121,7 +121,8 @@ void Sprite::Trim() {
     pivot[1] -= top;
 }
 
-Atlas::Atlas(const fs::path& folder) : m_name(folder.filename().string()) {
+Atlas::Atlas(const fs::path& folder)
+    : m_name(folder.filename().string()), m_changed(fs::last_write_time(folder)) {
     Json settings = Json::object();
     const fs::path settingsFile = folder / "atlas.json";
     try {
@@ -133,6 +134,7 @@ Atlas::Atlas(const fs::path& folder) : m_name(folder.filename().string()) {
 
         const Json spriteRules = settings.value("sprites", Json::object());
         for (const auto& entry : fs::directory_iterator(folder)) {
+            m_changed = std::max(m_changed, entry.last_write_time());
             if (entry.path().extension() != ".svg") continue;
             Sprite& sprite = sprites.emplace_back();
             sprite.file = entry.path();
@@ -200,6 +202,20 @@ std::string Atlas::Description() const {
             {"border", border}};
     }
     return json.dump();
+}
+
+std::optional<std::vector<std::string>> Atlas::FilesUpToDate(const fs::path& out,
+                                                             fs::file_time_type toolTime) const {
+    const fs::path description = out / (m_name + ".json");
+    if (!fs::exists(description) || fs::last_write_time(description) < std::max(m_changed, toolTime))
+        return {};
+    std::vector<std::string> files{m_name + ".json"};
+    std::ifstream stream(description);
+    const Json atlas = Json::parse(stream);
+    for (const Json& page : atlas["pages"]) files.push_back(page);
+    const bool complete =
+        std::ranges::all_of(files, [&](const std::string& file) { return fs::exists(out / file); });
+    return complete ? std::optional(files) : std::nullopt;
 }
 
 std::vector<std::string> Atlas::Write(const fs::path& out) {

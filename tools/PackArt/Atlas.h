@@ -41,11 +41,15 @@ class Atlas {
 
     std::vector<Sprite> sprites;
 
+    // The files that an earlier run wrote, when nothing has changed since, `toolTime` included.
+    std::optional<std::vector<std::string>> FilesUpToDate(const std::filesystem::path& out,
+                                                          std::filesystem::file_time_type toolTime) const;
     // Writes the pages and what lies where on them; returns the names of the files.
     std::vector<std::string> Write(const std::filesystem::path& out);
 
   private:
     std::string m_name;
+    std::filesystem::file_time_type m_changed;
     double m_pixelsPerUnit = 100;
     std::vector<Image> m_pages;
 
