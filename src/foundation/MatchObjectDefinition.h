@@ -237,9 +237,9 @@ class MatchObjectDefinition {
     /// What one merge gives, drawn anew at each call; empty, with a report, when the kind doesn't merge.
     std::vector<ObjectTemplate> GetMatchOutputList() const;
     /// An occupied meta-cell is reported and gives null.
-    DrawnObject* CreateInMetaCell(MetaCell& target, bool isLevelLoad = false,
+    DrawnObject* CreateInMetaCell(const MetaCell& target, bool isLevelLoad = false,
                                   bool isFromFreshMapData = false) const;
-    DrawnObject* CreateInMetaCell_SwoopFrom(MetaCell& target, Engine::Vec2 from,
+    DrawnObject* CreateInMetaCell_SwoopFrom(const MetaCell& target, Engine::Vec2 from,
                                             bool isLevelLoad = false) const;
 
   private:

@@ -10,6 +10,7 @@
 
 namespace Quorlan::Velmora {
 
+class DrawnObject;
 class ExcelRow;
 class LootTable;
 
@@ -67,6 +68,15 @@ class LootTable {
     ObjectTemplate DropPrefab();
     ObjectTemplate GetDefaultLootPrefab();
     std::vector<ObjectTemplate> GetAllLoots();
+
+    // Rolls that make the object, or null when there is nothing to give or no room for it.
+
+    /// The caller places it; room isn't asked for.
+    DrawnObject* Drop();
+    /// The caller places it. A roll that finds the board too full is lost.
+    DrawnObject* TryDrop_CheckFreeCells(const DrawnObject* droppedFrom);
+    /// In a free place near the originator, which it glides to or is at once.
+    DrawnObject* TryDropWithinRadius(DrawnObject& originator, int cellRadius, bool useSwoop);
 
     std::string ToString();
 
