@@ -18,10 +18,15 @@
 #include "foundation/Singleton.h"
 #include "foundation/UberDictionary.h"
 
+namespace Quorlan::Engine {
+class Widget;
+}
+
 namespace Quorlan::Velmora {
 
 class DrawnObject;
 class LootTable;
+class MatchObjectDefinition;
 class MetaCell;
 
 enum class VisibilityID { Visible, Invisible };
@@ -84,6 +89,26 @@ class Globals : public Singleton<Globals> {
     /// The loot table of that name, or one that always gives the template of that name; null without a name.
     static LootTable* TryGetLoot(std::string_view lootName);
 
+    /// On the widget's layer, at the parent's origin, and drawn just in front of the widget.
+    static Engine::SceneObject* CreateParticlesOverUI(std::string_view particlesPrefabName,
+                                                      Engine::Widget& uiToCreateParticlesOver,
+                                                      Engine::SceneObject& parentParticlesTo);
+    /// In the world, where the interface object covers it, and following it.
+    static Engine::SceneObject* CreateUIParticles(std::string_view particlePrefabName,
+                                                  Engine::SceneObject& uiToAttachTo);
+    static void RemoveAllParticleSystemsFrom(Engine::SceneObject& obj);
+
+    // Picking.
+
+    /// The board object under a pixel; in a level also what stands on the cell there. One that is part of
+    /// another gives the whole.
+    static DrawnObject* GetObjectUnderScreenPoint(float screenX, float screenY);
+    static Engine::SceneObject* GetGameObjectUnderScreenPoint(float screenX, float screenY);
+    /// The nearest first.
+    static std::vector<DrawnObject*> GetObjectsUnderWorldPoint(float worldX, float worldY);
+    /// A place that no object of the kind should be at is reported and becomes a random one on the board.
+    static Engine::Vec3 WideLevelBoundsCheck(const MatchObjectDefinition& definition, Engine::Vec3 vec);
+
     // Object trees: each works on the object and all below it.
 
     /// The object's direct children; none for a null parent.
@@ -101,6 +126,8 @@ class Globals : public Singleton<Globals> {
                                                 MaterialTypeID materialTypeToSet);
     /// Around all that is drawn. An inactive object counts as a unit box at the origin.
     static Engine::Bounds GetTotalBounds(const Engine::SceneObject& obj);
+    /// Around all that can be touched.
+    static Engine::Bounds GetTotalColliderBounds(const Engine::SceneObject& obj);
     /// Scales the object so that the longer side of its own picture gets this size.
     static void SetLocalScaleToXOnLargestSide(Engine::SceneObject& obj, float largestSideTargetSize);
     /// Draws everything black.
@@ -152,6 +179,8 @@ class Globals : public Singleton<Globals> {
     static Engine::Vec3 InfinityAndNaNCheck(Engine::Vec3 vec);
     static Engine::Vec2 InfinityAndNaNCheck(Engine::Vec2 vec);
 
+    /// Gives freed memory back to the system; for the moments between scenes.
+    static void GarbageCollect();
     /// Goes to the log in debug builds, while the switch for it is on.
     static void LogDebugMessage(std::string_view message);
 

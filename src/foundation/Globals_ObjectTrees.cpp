@@ -2,6 +2,7 @@
 
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/picking/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
 
@@ -17,7 +18,13 @@ using Engine::SpriteRenderer;
 constexpr float k_depthOfAnOrder = 0.5f;
 
 template <typename T>
-Engine::Bounds BoundsAround(const std::vector<T*>& parts) {
+Engine::Bounds BoundsAround(const SceneObject& obj, const char* problem) {
+    if (!obj.IsActive()) return {{}, {0.5f, 0.5f, 0.5f}};
+    const std::vector<T*> parts = obj.GetComponentsBelow<T>();
+    if (parts.empty()) {
+        Engine::DeveloperErrors::Report(problem + obj.Name());
+        return {};
+    }
     Engine::Bounds bounds = parts.front()->WorldBounds();
     for (const T* part : parts) bounds.Include(part->WorldBounds());
     return bounds;
@@ -68,12 +75,13 @@ Engine::MaterialRef Globals::SetMaterialOnAll(SceneObject& replaceOn,
 }
 
 Engine::Bounds Globals::GetTotalBounds(const SceneObject& obj) {
-    if (!obj.IsActive()) return {{}, {0.5f, 0.5f, 0.5f}};
-    const std::vector<Renderer*> renderers = obj.GetComponentsBelow<Renderer>();
-    if (!renderers.empty()) return BoundsAround(renderers);
-    Engine::DeveloperErrors::Report(
-        "Trying to get the bounds of something with no sprite or mesh renderers: " + obj.Name());
-    return {};
+    return BoundsAround<Renderer>(obj,
+                                  "Trying to get the bounds of something with no sprite or mesh renderers: ");
+}
+
+Engine::Bounds Globals::GetTotalColliderBounds(const SceneObject& obj) {
+    return BoundsAround<Engine::Collider>(
+        obj, "Trying to get the collider bounds of something with no colliders: ");
 }
 
 void Globals::SetLocalScaleToXOnLargestSide(SceneObject& obj, float largestSideTargetSize) {

@@ -1,3 +1,6 @@
+#include <malloc.h>
+
+#include <chrono>
 #include <cmath>
 
 #include "devtools/Debug.h"
@@ -91,6 +94,14 @@ Engine::Vec2 Globals::InfinityAndNaNCheck(Engine::Vec2 vec) {
     if (checked == vec) return vec;
     ReportVector("(" + Numbers::ToText(vec.x) + ", " + Numbers::ToText(vec.y) + ")");
     return checked;
+}
+
+void Globals::GarbageCollect() {
+    const auto start = std::chrono::steady_clock::now();
+    malloc_trim(0);
+    const auto elapsed = std::chrono::steady_clock::now() - start;
+    const auto milliseconds = std::chrono::duration_cast<std::chrono::milliseconds>(elapsed).count();
+    LogDebugMessage("Garbage Collected. Elapsed milliseconds: " + std::to_string(milliseconds));
 }
 
 void Globals::LogDebugMessage(std::string_view message) {
