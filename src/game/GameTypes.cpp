@@ -21,12 +21,14 @@
 #include "text/Localization_ObjectHiderShower.h"
 #include "text/Localization_TextObjectToggler.h"
 #include "text/LocalizedLabel.h"
+#include "ui/UITypes.h"
 
 namespace Quorlan::Velmora {
 
 using Engine::ComponentType;
 
 void RegisterGameTypes() {
+    RegisterUITypes();
     ComponentType::Register<AudioManager>("AudioManager");
     ComponentType::Register<ChristmasHat>("ChristmasHat");
     ComponentType::Register<Component_Blinker>("Component_Blinker");

@@ -1,6 +1,27 @@
 #include "text/TextFormat.h"
 
+#include <algorithm>
+#include <array>
+
+#include "text/LanguageManager.h"
+
 namespace Quorlan::Velmora::TextFormat {
+
+namespace {
+
+constexpr const char* k_noBreakSpace = "\u00a0";
+
+const char* GroupSeparator() {
+    constexpr std::array k_withPoint = {"de", "es", "pt", "it", "tr", "id"};
+    constexpr std::array k_withSpace = {"fr", "ru"};
+    const std::string language = LanguageManager::CurrentLangaugeCode().substr(0, 2);
+    if (std::find(k_withPoint.begin(), k_withPoint.end(), language) != k_withPoint.end()) return ".";
+    if (std::find(k_withSpace.begin(), k_withSpace.end(), language) != k_withSpace.end())
+        return k_noBreakSpace;
+    return ",";
+}
+
+}  // namespace
 
 std::string Fill(std::string_view term, std::initializer_list<std::string_view> values) {
     std::string filled;
@@ -24,6 +45,20 @@ std::string Replaced(std::string_view text, std::string_view what, std::string_v
         text.remove_prefix(found + what.size());
     }
     return replaced.append(text);
+}
+
+// A mark that changes nothing, put behind each bracket, keeps what follows from being read as one.
+std::string Escaped(std::string_view text) {
+    return Replaced(text, "[", "[[/s]");
+}
+
+std::string Grouped(std::int64_t number) {
+    std::string text = std::to_string(number);
+    const std::ptrdiff_t first = number < 0 ? 1 : 0;
+    for (std::ptrdiff_t at = std::ssize(text) - 3; at > first; at -= 3) {
+        text.insert(static_cast<std::size_t>(at), GroupSeparator());
+    }
+    return text;
 }
 
 }  // namespace Quorlan::Velmora::TextFormat

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <initializer_list>
 #include <string>
 #include <string_view>
@@ -12,5 +13,11 @@ std::string Fill(std::string_view term, std::initializer_list<std::string_view> 
 
 /// Named places: `Replaced(term, "{NAME}", name)`.
 std::string Replaced(std::string_view text, std::string_view what, std::string_view with);
+
+/// What a player typed, safe to stand among a label's colour marks.
+std::string Escaped(std::string_view text);
+
+/// A whole number as the current language writes it: "12,500", "12.500".
+std::string Grouped(std::int64_t number);
 
 }  // namespace Quorlan::Velmora::TextFormat

@@ -37,6 +37,10 @@ const std::vector<std::string>& Pending() {
     return Queue();
 }
 
+void DismissFirst() {
+    if (!Queue().empty()) Queue().erase(Queue().begin());
+}
+
 void SetListener(std::function<void(const std::string&)> listener) {
     Listener() = std::move(listener);
 }

@@ -15,6 +15,8 @@ void Report(std::string_view text);
 /// All reports since the last call, oldest first; the queue is empty afterwards.
 std::vector<std::string> Take();
 const std::vector<std::string>& Pending();
+/// The oldest has been read.
+void DismissFirst();
 
 /// Called for each new report as it is made; the overlay uses it.
 void SetListener(std::function<void(const std::string&)> listener);

@@ -8,6 +8,7 @@ void SpriteWidget::Describe(TypeDescriber<SpriteWidget>& type) {
     DescribeWidget(type);
     type.Property("sprite", &SpriteWidget::SetSpriteName);
     type.Property("fit", &SpriteWidget::SetFit);
+    type.Property("spriteScale", &SpriteWidget::SetSpriteScale);
     type.Property("fillFrom", &SpriteWidget::SetFillFrom);
     type.Property("fillAmount", &SpriteWidget::SetFillAmount);
     type.Property("flipX", &SpriteWidget::SetFlipX);
@@ -25,11 +26,16 @@ void SpriteWidget::SetSprite(SpriteRef sprite) {
 }
 
 void SpriteWidget::FitToSprite() {
-    if (m_sprite) SetSize(m_sprite->size * k_pointsPerUnit);
+    if (m_sprite) SetSize(m_sprite->size * k_pointsPerUnit * m_spriteScale);
 }
 
 void SpriteWidget::SetFit(SpriteFit fit) {
     m_fit = fit;
+    Redraw();
+}
+
+void SpriteWidget::SetSpriteScale(float scale) {
+    m_spriteScale = scale;
     Redraw();
 }
 
@@ -57,7 +63,7 @@ void SpriteWidget::Draw(Mesh& mesh) {
     shape.area = LocalRect();
     shape.tint = GetColor();
     shape.flipX = m_flipX;
-    shape.unit = k_pointsPerUnit;
+    shape.unit = k_pointsPerUnit * m_spriteScale;
     shape.fillFrom = m_fillFrom;
     shape.fillAmount = m_fillAmount;
     AddSprite(mesh, *m_sprite, shape);

@@ -9,7 +9,7 @@ namespace Quorlan::Engine {
 /// Shows a sprite across its rectangle.
 class SpriteWidget : public Widget {
   public:
-    /// Points in the world unit that sprites are measured in.
+    /// In the world unit that sprites are measured in.
     static constexpr float k_pointsPerUnit = 100;
 
     static void Describe(TypeDescriber<SpriteWidget>& type);
@@ -23,6 +23,8 @@ class SpriteWidget : public Widget {
     void FitToSprite();
 
     void SetFit(SpriteFit fit);
+    /// How large corners and tiles are, as a factor of their own size.
+    void SetSpriteScale(float scale);
     float FillAmount() const { return m_fillAmount; }
     /// From 0 to 1; for the fit "Filled".
     void SetFillAmount(float amount);
@@ -40,6 +42,7 @@ class SpriteWidget : public Widget {
     FillFrom m_fillFrom = FillFrom::Left;
     float m_fillAmount = 1;
     bool m_flipX = false;
+    float m_spriteScale = 1;
 };
 
 }  // namespace Quorlan::Engine

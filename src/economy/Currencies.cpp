@@ -1,0 +1,154 @@
+#include "economy/Currencies.h"
+
+#include <algorithm>
+
+#include "engine/core/StaticState.h"
+#include "foundation/EnumText.h"
+#include "foundation/Globals.h"
+#include "game/Game.h"
+#include "text/ScriptTerms.h"
+#include "ui/GuiManager.h"
+#include "ui/Neighbours.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+UberDictionary<CurrencyID, std::int32_t> Currencies::CurrencyCaps("CurrencyCaps", "Currencies");
+UberDictionary<CurrencyID, std::int32_t> Currencies::CurrencyAmounts("CurrencyAmounts", "Currencies");
+
+namespace {
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "currencies", [] {
+    Currencies::CurrencyCaps.Clear();
+    Currencies::CurrencyAmounts.Clear();
+});
+
+std::int32_t CapOf(CurrencyID currency) {
+    const std::int32_t* cap = Currencies::CurrencyCaps.Find(currency);
+    return cap ? *cap : 0;
+}
+
+std::int32_t BaseStorageOf(CurrencyID currency) {
+    const std::int32_t* base = Globals::CurrencyBaseStorageAmounts.Find(currency);
+    return base ? *base : 0;
+}
+
+bool ReportsUnknown(CurrencyID currency) {
+    if (Currencies::CurrencyAmounts.ContainsKey(currency)) return false;
+    GuiManager::ErrorMessage("Unhandled Currency type in Currencies::GetCurrencyAmount() >> " +
+                             EnumText::Of(currency));
+    return true;
+}
+
+}  // namespace
+
+void Currencies::Init() {
+    for (auto id = CurrencyID::Emblems; id <= CurrencyID::Booster_Swapper;
+         id = static_cast<CurrencyID>(static_cast<std::int32_t>(id) + 1)) {
+        CurrencyCaps.Item(id, BaseStorageOf(id));
+        CurrencyAmounts.Item(id, 0);
+    }
+}
+
+std::int32_t Currencies::GetCurrencyAmount(CurrencyID currency) {
+    return ReportsUnknown(currency) ? 0 : CurrencyAmounts.Item(currency);
+}
+
+bool Currencies::IsFull(CurrencyID currency) {
+    return GetCurrencyAmount(currency) >= CapOf(currency);
+}
+
+bool Currencies::CanAfford(CurrencyID currency, std::int32_t cost) {
+    if (currency == CurrencyID::Premium && Game::ChildModeOn) return false;
+    return GetCurrencyAmount(currency) >= cost;
+}
+
+void Currencies::SetCurrencyAmount(CurrencyID currency, std::int32_t newAmount, bool allowOverflowOfCap) {
+    if (ReportsUnknown(currency)) return;
+    if (newAmount < 0) {
+        GuiManager::ErrorMessage("Can't have a negative amount of currency: " + EnumText::Of(currency));
+        newAmount = 0;
+    }
+    const std::int32_t cap = CapOf(currency);
+    if (newAmount > cap && currency == CurrencyID::Premium) {
+        CurrencyCaps.Item(currency, newAmount);
+    } else if (newAmount > cap && !allowOverflowOfCap) {
+        GuiManager::ErrorMessage("Requesting a currency amount of : " + EnumText::Of(currency) +
+                                 " that exceeds the current cap: " + std::to_string(cap));
+        newAmount = cap;
+    }
+    CurrencyAmounts.Item(currency, newAmount);
+}
+
+std::int32_t Currencies::UpdateCurrencyAmount(CurrencyID currency, std::int32_t delta, bool isNewGame) {
+    if (ReportsUnknown(currency)) return delta;
+    const bool isGem = currency == CurrencyID::Premium;
+    const bool isNewGameEnergy = isNewGame && currency == CurrencyID::Energy;
+    if (delta >= 1 && !isGem && !isNewGameEnergy && IsFull(currency)) return delta;
+    const std::int64_t sum = std::int64_t{GetCurrencyAmount(currency)} + delta;
+    const auto target = static_cast<std::int32_t>(std::clamp<std::int64_t>(sum, 0, INT32_MAX));
+    const std::int32_t cap = CapOf(currency);
+    if (delta <= 0 || target <= cap || isNewGameEnergy) {
+        CurrencyAmounts.Item(currency, target);
+        return 0;
+    }
+    if (isGem) CurrencyCaps.Item(currency, target);
+    CurrencyAmounts.Item(currency, isGem ? target : cap);
+    return isGem ? 0 : target - cap;
+}
+
+void Currencies::Fill(CurrencyID currency) {
+    Credit(currency, CapOf(currency) - GetCurrencyAmount(currency));
+}
+
+void Currencies::UpdateCurrencyCap(CurrencyID currency, std::int32_t delta,
+                                   bool decreaseCurrencyIfCapSinksBelowIt) {
+    std::int32_t newCap = CapOf(currency) + delta;
+    const std::int32_t base = BaseStorageOf(currency);
+    if (newCap < base) {
+        GuiManager::ErrorMessage("Trying to reduce currency cap below the base starting value: " +
+                                 EnumText::Of(currency) + ". Request cap: " + std::to_string(newCap));
+        newCap = base;
+    }
+    const bool overflows = GetCurrencyAmount(currency) > newCap;
+    if (currency != CurrencyID::Premium && delta < 0 && decreaseCurrencyIfCapSinksBelowIt && overflows) {
+        SetCurrencyAmount(currency, newCap, false);
+    }
+    CurrencyCaps.Item(currency, newCap);
+}
+
+void Currencies::MakeSureCapIsAtLeast(CurrencyID currency, std::int32_t cap) {
+    if (CapOf(currency) < cap) CurrencyCaps.Item(currency, cap);
+}
+
+ObjectTemplate Currencies::IconPrefab(CurrencyID currency) {
+    switch (currency) {
+        case CurrencyID::Emblems:
+            return PrefabDB::GetPrefab("Magic_Coin_1_Root");
+        case CurrencyID::Stone:
+            return PrefabDB::GetPrefab("Stone_1_Root");
+        case CurrencyID::Premium:
+            return PrefabDB::GetPrefab("Premium_1_Root");
+        case CurrencyID::Energy:
+            return PrefabDB::GetPrefab("Energy_1");
+        case CurrencyID::Life:
+            return PrefabDB::GetPrefab("Icon_Currency_Life");
+        default:
+            return nullptr;
+    }
+}
+
+void Currencies::ShowNotEnoughPremiumCurrency(bool openUberShopAfterComplete) {
+    if (Game::ChildModeOn) {
+        GuiManager::ShowModal_1Button(Script::Dialog_CannotSpendGemsChild_Title(),
+                                      Script::Dialog_CannotSpendGemsChild_Body());
+        return;
+    }
+    GuiManager::ShowModal_1Button(Script::Dialog_NotEnoughGems_Title(), Script::Dialog_NotEnoughGems_Body(),
+                                  Script::Button_Hail(), true, [openUberShopAfterComplete] {
+                                      Neighbours::Tell(Neighbours::OpenGemStore, openUberShopAfterComplete);
+                                  });
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+
+#include "foundation/CurrencyID.h"
+#include "foundation/PrefabDB.h"
+#include "foundation/Tuning.h"
+#include "foundation/UberDictionary.h"
+
+namespace Quorlan::Velmora {
+
+/// What the player holds of each currency, and the most that fits.
+class Currencies : public CurrenciesTuning {
+  public:
+    static UberDictionary<CurrencyID, std::int32_t> CurrencyCaps;
+    static UberDictionary<CurrencyID, std::int32_t> CurrencyAmounts;
+
+    /// Empty purses, with the caps of the global sheet.
+    static void Init();
+
+    static std::int32_t GetCurrencyAmount(CurrencyID currency);
+    static void SetCurrencyAmount(CurrencyID currency, std::int32_t newAmount, bool allowOverflowOfCap);
+    static bool IsFull(CurrencyID currency);
+    /// Never gems in child mode.
+    static bool CanAfford(CurrencyID currency, std::int32_t cost);
+
+    /// Gives back what didn't fit. Gems raise their own cap, and so does the energy of a new game go beyond
+    /// it.
+    static std::int32_t UpdateCurrencyAmount(CurrencyID currency, std::int32_t delta, bool isNewGame);
+    static std::int32_t Credit(CurrencyID currency, std::int32_t delta) {
+        return UpdateCurrencyAmount(currency, delta, false);
+    }
+    /// Never refuses: ask CanAfford first.
+    static void Charge(CurrencyID currency, std::int32_t amount) {
+        UpdateCurrencyAmount(currency, -amount, false);
+    }
+    /// Up to the cap.
+    static void Fill(CurrencyID currency);
+
+    /// A cap never sinks below the base storage.
+    static void UpdateCurrencyCap(CurrencyID currency, std::int32_t delta,
+                                  bool decreaseCurrencyIfCapSinksBelowIt);
+    static void MakeSureCapIsAtLeast(CurrencyID currency, std::int32_t cap);
+
+    /// What stands for it in dialogs; null for boosters.
+    static ObjectTemplate IconPrefab(CurrencyID currency);
+    /// Leads to the gem store, unless a child plays.
+    static void ShowNotEnoughPremiumCurrency(bool openUberShopAfterComplete);
+};
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/ComponentType.h"
+
+namespace Quorlan::Velmora {
+
+/// A component of the board whose tap has to be confirmed.
+class ITapConfirmable {
+  public:
+    virtual ~ITapConfirmable() = default;
+    virtual void ConfirmedTap() = 0;
+};
+
+/// The button that floats above a board object and asks: really?
+class Component_ConfirmButton : public Engine::Component {
+  public:
+    static void Describe(Engine::TypeDescriber<Component_ConfirmButton>& type) {
+        type.Method("Clicked", &Component_ConfirmButton::Clicked);
+    }
+
+    /// Whose tap it is: the object that carries an ITapConfirmable.
+    Engine::Handle<Engine::SceneObject> forObject;
+
+    void OnCreate() override;
+    void OnDestroy() override;
+    void Clicked();
+};
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/ComponentType.h"
+#include "foundation/Timer.h"
+
+namespace Quorlan::Velmora {
+
+class Component_NGUI_UITransition;
+
+/// Closes its object when the player taps outside it or presses the back button.
+class Component_NGUI_CloseWithExternalTap : public Engine::Component {
+  public:
+    /// Called when it closes, before anything hides.
+    Engine::Event Event_ToCallWhenHideIsActivated;
+
+    static void Describe(Engine::TypeDescriber<Component_NGUI_CloseWithExternalTap>& type);
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnUpdate() override;
+
+  private:
+    bool WasTappedOutside() const;
+    void Close();
+
+    /// The tap that opened it mustn't close it.
+    Timer m_delayTimer{0.2f};
+    Engine::Handle<Component_NGUI_UITransition> m_uiTransition;
+};
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/core/Vectors.h"
+#include "engine/scene/Component.h"
+#include "foundation/CurrencyID.h"
+#include "foundation/PrefabDB.h"
+#include "foundation/Timer.h"
+
+namespace Quorlan::Velmora {
+
+enum class TextTypeID : std::int32_t { Text, LocKey };
+enum class InfoTextColorID : std::int32_t { Blue, Green, Red };
+enum class TextAppearLocationID : std::int32_t { OverlapObject, Left, Right, Above, Below };
+
+/// How a floating text moves.
+struct FloatingTextMotion {
+    /// Upward, in world units, over its whole life.
+    float rise = 0;
+    /// At most so far to either side.
+    float drift = 0;
+    /// Turned at most so many degrees either way.
+    float rotation = 0;
+    /// The size it grows to, as a factor of its template.
+    float grow = 1;
+};
+
+/// A text that pops out of something on the board, rises and vanishes within two seconds. A board object is
+/// given as the scene object that carries its picture.
+class FloatingText : public Engine::Component {
+  public:
+    static constexpr float k_secondsToLive = 2;
+    static constexpr float k_fadeOverSeconds = 0.15f;
+    static constexpr float k_maxPointsPossible = 525000;
+    static constexpr float k_maxScaleIncreasePointsText = 2;
+    static constexpr float k_pointsScale = 0.85f;
+    static constexpr float k_maxDragonPower = 4200;
+    static constexpr float k_maxScaleIncreaseDragonPower = 3;
+
+    /// With its bottom on the position. Null, with a report, when that fails.
+    static FloatingText* Create(const std::string& text, TextTypeID type, ObjectTemplate prefab,
+                                Engine::Vec3 position, const FloatingTextMotion& motion);
+    static void CreateOverheadSpeech(const std::string& text, ObjectTemplate prefab, Engine::Vec3 position,
+                                     Engine::SceneObject& attachTo);
+    static void CreateChainText(const std::string& textLocKey, std::int32_t chainCount,
+                                Engine::Vec3 position);
+    /// Nothing for a dragon that is gone.
+    static void CreateDragonPowerUp(const Engine::SceneObject* dragon, std::int32_t amount);
+    static void CreateDragonPowerUpAtLocation(Engine::Vec3 position, std::int32_t amount);
+    static void CreateCurrencyFloatingText(const std::string& text, CurrencyID currency,
+                                           Engine::Vec3 position, std::int32_t itemLevel);
+    static void CreateBonusPointsText(const std::string& text, std::int32_t points, ObjectTemplate prefab,
+                                      Engine::Vec3 position);
+    static void CreateObjectMatchedPointsText(std::int32_t points, ObjectTemplate prefab,
+                                              const Engine::SceneObject& object);
+    static void CreateDeathHealedPointsText(std::int32_t points, ObjectTemplate prefab,
+                                            Engine::Vec3 position);
+
+    static FloatingText* CreateInfoText(const std::string& text, InfoTextColorID color,
+                                        Engine::SceneObject& object,
+                                        TextAppearLocationID placement = TextAppearLocationID::Above);
+    static FloatingText* CreateInfoText(const std::string& text, InfoTextColorID color,
+                                        Engine::SceneObject& object, bool parentToObject, bool moveX,
+                                        bool moveY, bool rotate, TextAppearLocationID placement);
+
+    void OnUpdate() override;
+
+  private:
+    static FloatingText* Finish(Engine::SceneObject* object, const std::string& text, TextTypeID type,
+                                Engine::Vec3 position, bool bottomOnPosition,
+                                const FloatingTextMotion& motion);
+    void Init(const FloatingTextMotion& motion);
+    void ScaleOut();
+
+    Timer m_lifetime{k_secondsToLive};
+    bool m_startedScaleOut = false;
+    bool m_initialized = false;
+};
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "foundation/PrefabDB.h"
+
+/// What the interface asks of parts of the game that come up on their own. Each of them puts its function in
+/// when it starts; until then the game behaves as if it had no such part.
+namespace Quorlan::Velmora {
+
+class Component_NGUI_DrawnObjectIcon;
+
+struct Neighbours {
+    /// A board object that is only a picture, made for a slot.
+    static inline std::function<Engine::SceneObject*(ObjectTemplate)> CreateObjectIcon;
+    static inline std::function<void(bool locked)> LockCamera;
+    static inline std::function<bool()> IsCampSaved;
+    static inline std::function<bool()> InScorePuzzle;
+    static inline std::function<void(const std::string& tip)> ShowGameTip;
+    static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
+    static inline std::function<void(bool revealedFromShop)> OpenGemStore;
+    /// Analytics: steps that are told once in a player's life, and presses.
+    static inline std::function<void(const std::string& eventID)> FunnelEvent;
+    static inline std::function<void(const std::string& screen, const std::string& button)> InterfaceEvent;
+
+    /// Calls what is there.
+    template <class... Arguments, class... Given>
+    static void Tell(const std::function<void(Arguments...)>& call, const Given&... arguments) {
+        if (call) call(arguments...);
+    }
+    static bool Ask(const std::function<bool()>& question) { return question && question(); }
+};
+
+}  // namespace Quorlan::Velmora

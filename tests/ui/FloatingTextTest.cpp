@@ -1,0 +1,76 @@
+#include "engine/text/TextMesh.h"
+#include "foundation/Globals.h"
+#include "tests/ui/InterfaceTest.h"
+#include "ui/FloatingText.h"
+#include "ui/FloatingTextManager.h"
+
+using namespace Quorlan;
+using namespace Quorlan::Velmora;
+using Engine::Vec3;
+
+namespace {
+
+class FloatingTextTest : public InterfaceTest {
+  protected:
+    FloatingTextTest() { Engine::Templates::Create("FloatingTextManager"); }
+
+    /// A root, a holder and a white square of two units.
+    static Engine::SceneObject& CreateBoardObject() {
+        Engine::SceneObject& thing = Engine::SceneObject::Create("Thing");
+        Engine::SceneObject& holder = Engine::SceneObject::Create("PosAnimTarget", &thing);
+        Engine::SceneObject& picture = Engine::SceneObject::Create("Picture", &holder);
+        picture.AddComponent<Engine::SpriteRenderer>().SetSprite(Engine::Sprite::White());
+        picture.SetLocalScale({2, 2, 1});
+        return picture;
+    }
+    static FloatingText* Newest() { return Engine::World::Find<FloatingText>(); }
+};
+
+}  // namespace
+
+TEST_F(FloatingTextTest, ItGrowsRisesAndIsGoneAfterTwoSeconds) {
+    FloatingText::CreateCurrencyFloatingText("+5", CurrencyID::Emblems, {1, 1, 0}, 6);
+    Engine::SceneObject& text = Newest()->Object();
+    EXPECT_EQ(text.LocalScale(), Vec3(0, 0, 1));
+    const float start = text.Position().y;
+    Frame(40);
+    EXPECT_NEAR(text.LocalScale().x, 2, 0.01);
+    EXPECT_GT(text.Position().y, start + 0.3f);
+    Frame(75);
+    EXPECT_LT(text.LocalScale().y, 1) << "it collapses";
+    Frame(10);
+    EXPECT_FALSE(Newest());
+}
+
+TEST_F(FloatingTextTest, InfoStandsBesideItsObject) {
+    const struct {
+        TextAppearLocationID placement;
+        Vec3 direction;
+    } cases[] = {{TextAppearLocationID::Above, {0, 1}},
+                 {TextAppearLocationID::Below, {0, -1}},
+                 {TextAppearLocationID::Left, {-1, 0}},
+                 {TextAppearLocationID::Right, {1, 0}},
+                 {TextAppearLocationID::OverlapObject, {0, 0}}};
+    Engine::SceneObject& picture = CreateBoardObject();
+    for (const auto& [placement, direction] : cases) {
+        FloatingText* text = FloatingText::CreateInfoText("Full", InfoTextColorID::Red, picture, placement);
+        const Vec3 place = text->Object().Position();
+        EXPECT_GE(Engine::Dot(place, direction), Engine::Dot(direction, direction)) << "outside the picture";
+        EXPECT_EQ(place.x * direction.y, 0);
+        text->Object().DestroyNow();
+    }
+}
+
+TEST_F(FloatingTextTest, EveryTemplateThatCodeNamesWrites) {
+    for (const char* term : {"Misc/Combo_0A", "Misc/Combo_1A"}) FloatingText::CreateChainText(term, 99, {});
+    FloatingText::CreateDragonPowerUpAtLocation({}, 0);
+    for (const auto& [currency, name] : FloatingTextManager::CurrencyFloatingTextPrefabNames) {
+        FloatingText::CreateCurrencyFloatingText("+1", currency, {}, 1);
+    }
+    EXPECT_EQ(Engine::World::FindAll<FloatingText>().size(), 7u);
+    for (const FloatingText* text : Engine::World::FindAll<FloatingText>()) {
+        EXPECT_NE(text->Object().GetComponentBelow<Engine::TextMesh>()->Text(), "") << text->Object().Name();
+    }
+    FloatingText::CreateCurrencyFloatingText("+1", CurrencyID::Life, {}, 1);
+    EXPECT_EQ(TakeErrors().size(), 1u);
+}

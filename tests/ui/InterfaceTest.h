@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "engine/text/TextMesh.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/InterfaceInput.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetTree.h"
+#include "engine/widgets/WidgetTypes.h"
+#include "game/Game.h"
+#include "game/GameTypes.h"
+#include "tests/foundation/GameTest.h"
+#include "ui/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+/// The game's own content, an interface of 1280 x 720 pixels, and a finger.
+class InterfaceTest : public GameTest {
+  protected:
+    InterfaceTest() {
+        using Engine::ComponentType;
+        Engine::RegisterWidgetTypes();
+        ComponentType::Register<Engine::Camera>("Camera");
+        ComponentType::Register<Engine::SpriteRenderer>("SpriteRenderer");
+        ComponentType::Register<Engine::TextMesh>("TextMesh");
+        RegisterGameTypes();
+        Engine::Resources::SetRoot(std::string(VELMORA_BUILD_DIR) + "/content");
+        Engine::Templates::Load();
+        LanguageManager::Initialize();
+        Engine::Input::SetScreen({1280, 720}, 160);
+        root = Engine::Templates::Create("Interface");
+        Engine::SceneObject::Create("Managers").AddComponent<GuiManager>();
+    }
+
+    static void Frame(int frames = 1) {
+        for (int i = 0; i < frames; ++i) {
+            Engine::Time::Advance(1 / 60.0f);
+            Engine::Input::BeginFrame();
+            Engine::InterfaceInput::Update();
+            Engine::World::RunStarts();
+            Engine::World::RunUpdates();
+            Engine::TaskRunner::StepAll();
+            Engine::Tweens::StepAll();
+            Engine::World::RunLateUpdates();
+            Engine::WidgetTree::Layout();
+            Engine::World::FinishFrame();
+        }
+    }
+    static void Tap(Engine::Vec2 pixel) {
+        Engine::Input::Press(1, pixel);
+        Frame();
+        Engine::Input::Release(1, pixel);
+        Frame();
+    }
+    /// Through the screen, as a finger would.
+    static void Tap(const char* object) {
+        const auto place = Engine::InterfaceInput::FindTapPlace(object);
+        ASSERT_EQ(place.problem, "");
+        Tap(place.position);
+    }
+    static Engine::SceneObject* Find(const std::string& name) { return Engine::World::FindObject(name); }
+    /// The text at a path below the dialog that is showing.
+    static std::string TextOf(const std::string& dialog, const char* path) {
+        const Engine::SceneObject* object = Find(dialog) ? Find(dialog)->FindByPath(path) : nullptr;
+        const auto* label = object ? object->GetComponent<Engine::Label>() : nullptr;
+        return label ? label->Layout().ShownText() : "(none)";
+    }
+
+    Engine::SceneObject* root = nullptr;
+};
+
+}  // namespace Quorlan::Velmora

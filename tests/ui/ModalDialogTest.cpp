@@ -1,0 +1,150 @@
+#include "economy/Currencies.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "levels/Level.h"
+#include "tests/ui/InterfaceTest.h"
+#include "ui/Component_NGUI_UITransition.h"
+
+using namespace Quorlan;
+using namespace Quorlan::Velmora;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr const char* k_message = "ModalDialogGeneric1Button";
+constexpr const char* k_question = "ModalDialogGeneric2Button";
+constexpr const char* k_purchase = "ModalDialogConfirmPurchase";
+
+class ModalDialogTest : public InterfaceTest {
+  protected:
+    ModalDialogTest() {
+        Game::GameState = GameStateID::InLevel;
+        Game::CurrentLevel = &level;
+        Currencies::CurrencyCaps.Item(CurrencyID::Stone, 20000);
+        Currencies::CurrencyCaps.Item(CurrencyID::Premium, 200);
+        Currencies::CurrencyAmounts.Item(CurrencyID::Stone, 10000);
+        Currencies::CurrencyAmounts.Item(CurrencyID::Premium, 5);
+    }
+
+    void QueuePurchase(CurrencyID currency) {
+        GuiManager::ShowModal_PurchaseConfirmation(
+            "Buy", "Really?", currency, 12500, true, [this] { told.push_back("confirmed"); },
+            [this] { told.push_back("cancelled"); }, "", false);
+    }
+    std::function<void()> Tell(const std::string& what) {
+        return [this, what] { told.push_back(what); };
+    }
+    static constexpr int k_fade = 15;
+
+    Level level;
+    std::vector<std::string> told;
+};
+
+}  // namespace
+
+TEST_F(ModalDialogTest, DialogsWaitForEachOther) {
+    GuiManager::ShowModal_1Button("Hello", "A message");
+    QueuePurchase(CurrencyID::Stone);
+    Frame(2);
+    EXPECT_EQ(TextOf(k_message, "Header/Title"), "Hello");
+    EXPECT_EQ(TextOf(k_message, "Button/Label"), "Okay");
+    EXPECT_FALSE(Find(k_purchase));
+    EXPECT_TRUE(Game::IsModalShowingInLevel());
+    Frame(k_fade);
+    Tap("Button");
+    int frames = 0;
+    while (Find(k_message) && ++frames < 60) Frame();
+    Frame();
+    EXPECT_EQ(TextOf(k_purchase, "Confirm/Label"), "12,500") << "in the first frame after the message is gone";
+    EXPECT_FALSE(Find("Confirm")->GetComponent<Engine::Button>()->IsEnabled()) << "2,500 are missing";
+}
+
+TEST_F(ModalDialogTest, WhoLacksGemsIsLedToTheStore) {
+    QueuePurchase(CurrencyID::Premium);
+    Frame(k_fade);
+    EXPECT_TRUE(Find("Confirm")->GetComponent<Engine::Button>()->IsEnabled());
+    Tap("Confirm");
+    Frame(k_fade);
+    EXPECT_EQ(TextOf(k_message, "Header/Title"), "Not enough gems");
+    EXPECT_TRUE(told.empty());
+}
+
+TEST_F(ModalDialogTest, EachWayOutCallsWhatItShould) {
+    const auto show = [this] {
+        GuiManager::ShowModal_1Button("Head", "Body", "Go", true, "", false, Tell("closed"), Tell("button"),
+                                      Tell("cancelled"));
+        Frame(k_fade);
+    };
+    const auto wait = [] { Frame(k_fade); };
+    show();
+    Tap("Button");
+    wait();
+    EXPECT_THAT(std::exchange(told, {}), ElementsAre("button", "closed"));
+    show();
+    Tap("Close");
+    wait();
+    EXPECT_THAT(std::exchange(told, {}), ElementsAre("cancelled", "closed"));
+    show();
+    Tap({20, 20});
+    wait();
+    EXPECT_THAT(std::exchange(told, {}), ElementsAre("cancelled", "closed"));
+
+    GuiManager::ShowModal_2Button("Head", "Body", "Yes", "No", Tell("green"), Tell("red"), Tell("closed"), false,
+                                  true);
+    Frame(k_fade);
+    Tap({20, 20});
+    wait();
+    EXPECT_TRUE(Find(k_question)) << "only its buttons close it";
+    EXPECT_EQ(TextOf(k_question, "Green/Label"), "Yes");
+    EXPECT_EQ(TextOf(k_question, "Red/Label"), "No");
+    Tap("Red");
+    wait();
+    EXPECT_THAT(told, ElementsAre("red", "closed"));
+}
+
+TEST_F(ModalDialogTest, ASceneChangeDropsWhatWaits) {
+    for (int i = 0; i < 3; ++i) GuiManager::ShowModal_1Button("Head", "Body", "Go", true, Tell("closed"));
+    GuiManager::SceneChangeCleanup();
+    Frame(k_fade);
+    EXPECT_FALSE(Find(k_message));
+    GuiManager::ShowModal_1Button("Head", "Body", "Go", true, Tell("closed"));
+    Frame(k_fade);
+    Find(k_message)->Destroy();
+    Frame();
+    EXPECT_TRUE(told.empty()) << "what goes with its scene was not answered";
+    EXPECT_FALSE(Game::IsModalShowingInLevel());
+}
+
+TEST_F(ModalDialogTest, DeveloperMessagesHoldDialogsBack) {
+    GuiManager::ErrorMessage("Something is wrong");
+    GuiManager::ErrorMessage("Something is wrong");
+    GuiManager::ShowModal_1Button("Hello", "A message");
+    Frame(k_fade);
+    EXPECT_FALSE(Find(k_message));
+    EXPECT_EQ(TextOf("DeveloperErrorOverlay", "Frame/Text"), "Something is wrong");
+    Tap("Okay");
+    Frame(2);
+    EXPECT_TRUE(Find(k_message));
+    EXPECT_FALSE(Find("DeveloperErrorOverlay"));
+}
+
+TEST_F(ModalDialogTest, ADialogWithoutItsComponentDoesNotBlockTheQueue) {
+    Engine::Templates::LoadText(R"({"ModalDialogGeneric1Button": {"components": {"Widget": {}}}})", "broken.json");
+    TakeErrors();
+    GuiManager::ShowModal_1Button("Broken", "A message");
+    GuiManager::ShowModal_2Button("Sound", "A question", "Yes", true, Tell("yes"));
+    Frame();
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Had a problem finding component")));
+    Frame(2);
+    EXPECT_EQ(TextOf(k_question, "Header/Title"), "Sound");
+}
+
+TEST_F(ModalDialogTest, ChildrenCannotSpendGems) {
+    Game::ChildModeOn = true;
+    QueuePurchase(CurrencyID::Premium);
+    Frame(k_fade);
+    EXPECT_EQ(TextOf(k_message, "Header/Title"), "Child mode is on");
+    Tap("Button");
+    Frame(k_fade);
+    EXPECT_TRUE(told.empty());
+}

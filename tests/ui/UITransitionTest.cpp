@@ -1,0 +1,102 @@
+#include "tests/ui/InterfaceTest.h"
+#include "ui/Component_NGUI_UITransition.h"
+
+using namespace Quorlan;
+using namespace Quorlan::Velmora;
+
+namespace {
+
+class UITransitionTest : public InterfaceTest {
+  protected:
+    /// A panel of 400 x 400 points in the middle of the screen.
+    Component_NGUI_UITransition& Create(const std::string& fields, bool closes = false) {
+        Engine::Templates::LoadText(
+            R"({"Tested": {"components": {"Widget": {"size": [400, 400], "takesTouches": true},
+                "Component_NGUI_UITransition": )" +
+                fields + (closes ? R"(, "Component_NGUI_CloseWithExternalTap": {})" : "") + "}}}",
+            "test.json");
+        panel = Engine::Templates::CreateChild("Tested", *root);
+        return *panel->GetComponent<Component_NGUI_UITransition>();
+    }
+    float Opacity() const { return panel->GetComponent<Engine::Widget>()->Alpha(); }
+
+    Engine::SceneObject* panel = nullptr;
+};
+
+constexpr const char* k_halfSecond = R"({"m_transInSeconds": 0.5, "m_transOutSeconds": 0.5})";
+
+}  // namespace
+
+TEST_F(UITransitionTest, AFadeTurnsAroundWhereItIs) {
+    Component_NGUI_UITransition& transition = Create(k_halfSecond);
+    EXPECT_EQ(Opacity(), 1) << "untouched before its first call";
+    transition.Show();
+    EXPECT_EQ(Opacity(), 0);
+    Frame(12);
+    EXPECT_NEAR(Opacity(), 0.4, 0.01);
+    transition.Hide();
+    EXPECT_FALSE(transition.IsShowing());
+    Frame(6);
+    EXPECT_NEAR(Opacity(), 0.2, 0.01);
+    transition.Show();
+    Frame(6);
+    EXPECT_NEAR(Opacity(), 0.4, 0.01);
+    transition.Hide();
+    Frame(11);
+    EXPECT_TRUE(panel->IsActive());
+    Frame(2);
+    EXPECT_FALSE(panel->IsActive());
+}
+
+TEST_F(UITransitionTest, DelaysCanBeCalledOff) {
+    Component_NGUI_UITransition& transition =
+        Create(R"({"m_delayTransInBySeconds": 0.5, "m_delayTransOutBySeconds": 0.5})");
+    transition.Show();
+    Frame(10);
+    transition.Hide();
+    Frame(60);
+    EXPECT_EQ(Opacity(), 0);
+    EXPECT_TRUE(panel->IsActive());
+    transition.Show();
+    Frame(40);
+    EXPECT_EQ(Opacity(), 1);
+    transition.Hide();
+    transition.Show();
+    Frame(60);
+    EXPECT_EQ(Opacity(), 1);
+    transition.Hide();
+    transition.HideImmediate();
+    Frame(6);
+    EXPECT_FALSE(panel->IsActive());
+}
+
+TEST_F(UITransitionTest, ItCanCloseByItself) {
+    Create(R"({"m_triggerTransOutAfterTransIn": true})").Show();
+    Frame(12);
+    EXPECT_FALSE(panel->IsActive());
+}
+
+TEST_F(UITransitionTest, ATapOutsideClosesAfterAMoment) {
+    Create(k_halfSecond, true).Show();
+    Frame(6);
+    Tap({20, 20});
+    Frame(8);
+    EXPECT_EQ(Game::NumAndroidBackButtonHandlersShowing, 1);
+    EXPECT_TRUE(panel->GetComponent<Component_NGUI_UITransition>()->IsShowing()) << "too early";
+    Tap({640, 360});
+    EXPECT_TRUE(panel->GetComponent<Component_NGUI_UITransition>()->IsShowing()) << "on the panel itself";
+    Tap({20, 20});
+    EXPECT_FALSE(panel->GetComponent<Component_NGUI_UITransition>()->IsShowing());
+    Frame(60);
+    EXPECT_EQ(Game::NumAndroidBackButtonHandlersShowing, 0);
+}
+
+TEST_F(UITransitionTest, TheBackButtonClosesIt) {
+    Create("{}", true).Show();
+    Frame(20);
+    Engine::Input::PressKey("Escape");
+    Frame();
+    Engine::Input::ReleaseKey("Escape");
+    Frame(10);
+    EXPECT_FALSE(panel->IsActive());
+}
