@@ -9,10 +9,12 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetTree.h"
 #include "engine/widgets/WidgetTypes.h"
 #include "game/Game.h"
 #include "game/GameTypes.h"
+#include "tests/TestPaths.h"
 #include "tests/foundation/GameTest.h"
 #include "ui/GuiManager.h"
 
@@ -28,7 +30,7 @@ class InterfaceTest : public GameTest {
         ComponentType::Register<Engine::SpriteRenderer>("SpriteRenderer");
         ComponentType::Register<Engine::TextMesh>("TextMesh");
         RegisterGameTypes();
-        Engine::Resources::SetRoot(std::string(VELMORA_BUILD_DIR) + "/content");
+        Engine::Resources::SetRoot(TestPaths::Build() + "/content");
         Engine::Templates::Load();
         LanguageManager::Initialize();
         Engine::Input::SetScreen({1280, 720}, 160);
