@@ -1,17 +1,16 @@
 #pragma once
 
+#include "engine/EngineTypes.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/drive/Frame.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "engine/text/TextMesh.h"
-#include "engine/tween/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/WidgetTree.h"
-#include "engine/widgets/WidgetTypes.h"
 #include "game/Game.h"
 #include "game/GameTypes.h"
 #include "tests/TestPaths.h"
@@ -24,11 +23,7 @@ namespace Quorlan::Velmora {
 class InterfaceTest : public GameTest {
   protected:
     InterfaceTest() {
-        using Engine::ComponentType;
-        Engine::RegisterWidgetTypes();
-        ComponentType::Register<Engine::Camera>("Camera");
-        ComponentType::Register<Engine::SpriteRenderer>("SpriteRenderer");
-        ComponentType::Register<Engine::TextMesh>("TextMesh");
+        Engine::RegisterEngineTypes();
         RegisterGameTypes();
         Engine::Resources::SetRoot(TestPaths::Build() + "/content");
         Engine::Templates::Load();
@@ -39,18 +34,7 @@ class InterfaceTest : public GameTest {
     }
 
     static void Frame(int frames = 1) {
-        for (int i = 0; i < frames; ++i) {
-            Engine::Time::Advance(1 / 60.0f);
-            Engine::Input::BeginFrame();
-            Engine::InterfaceInput::Update();
-            Engine::World::RunStarts();
-            Engine::World::RunUpdates();
-            Engine::TaskRunner::StepAll();
-            Engine::Tweens::StepAll();
-            Engine::World::RunLateUpdates();
-            Engine::WidgetTree::Layout();
-            Engine::World::FinishFrame();
-        }
+        for (int i = 0; i < frames; ++i) Engine::RunFrame(1 / 60.0f);
     }
     static void Tap(Engine::Vec2 pixel) {
         Engine::Input::Press(1, pixel);

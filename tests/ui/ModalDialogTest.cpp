@@ -55,7 +55,8 @@ TEST_F(ModalDialogTest, DialogsWaitForEachOther) {
     int frames = 0;
     while (Find(k_message) && ++frames < 60) Frame();
     Frame();
-    EXPECT_EQ(TextOf(k_purchase, "Confirm/Label"), "12,500") << "in the first frame after the message is gone";
+    EXPECT_EQ(TextOf(k_purchase, "Confirm/Label"), "12,500")
+        << "in the first frame after the message is gone";
     EXPECT_FALSE(Find("Confirm")->GetComponent<Engine::Button>()->IsEnabled()) << "2,500 are missing";
 }
 
@@ -89,8 +90,8 @@ TEST_F(ModalDialogTest, EachWayOutCallsWhatItShould) {
     wait();
     EXPECT_THAT(std::exchange(told, {}), ElementsAre("cancelled", "closed"));
 
-    GuiManager::ShowModal_2Button("Head", "Body", "Yes", "No", Tell("green"), Tell("red"), Tell("closed"), false,
-                                  true);
+    GuiManager::ShowModal_2Button("Head", "Body", "Yes", "No", Tell("green"), Tell("red"), Tell("closed"),
+                                  false, true);
     Frame(k_fade);
     Tap({20, 20});
     wait();
@@ -129,7 +130,8 @@ TEST_F(ModalDialogTest, DeveloperMessagesHoldDialogsBack) {
 }
 
 TEST_F(ModalDialogTest, ADialogWithoutItsComponentDoesNotBlockTheQueue) {
-    Engine::Templates::LoadText(R"({"ModalDialogGeneric1Button": {"components": {"Widget": {}}}})", "broken.json");
+    Engine::Templates::LoadText(R"({"ModalDialogGeneric1Button": {"components": {"Widget": {}}}})",
+                                "broken.json");
     TakeErrors();
     GuiManager::ShowModal_1Button("Broken", "A message");
     GuiManager::ShowModal_2Button("Sound", "A question", "Yes", true, Tell("yes"));

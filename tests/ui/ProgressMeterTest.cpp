@@ -22,8 +22,9 @@ class ProgressMeterTest : public InterfaceTest {
 
     Component_ProgressMeter& Attach(const char* bar) {
         auto& meter = owner->AddComponent<Component_ProgressMeter>();
-        meter.Init(*owner, bar, 0.5f, [this](Engine::Slider& slider, Engine::Label*) { slider.SetValue(progress); },
-                   false);
+        meter.Init(
+            *owner, bar, 0.5f, [this](Engine::Slider& slider, Engine::Label*) { slider.SetValue(progress); },
+            false);
         return meter;
     }
 
