@@ -3,6 +3,7 @@
 #include "levels/Level.h"
 #include "tests/ui/InterfaceTest.h"
 #include "ui/Component_NGUI_UITransition.h"
+#include "ui/Neighbours.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;
@@ -15,9 +16,21 @@ constexpr const char* k_message = "ModalDialogGeneric1Button";
 constexpr const char* k_question = "ModalDialogGeneric2Button";
 constexpr const char* k_purchase = "ModalDialogConfirmPurchase";
 
+/// For kinds of components that the pictures in dialogs have, but don't need.
+class Bystander : public Engine::Component {};
+
 class ModalDialogTest : public InterfaceTest {
   protected:
     ModalDialogTest() {
+        using Engine::ComponentType;
+        for (const char* type : {"DrawnObject", "Component_Stone", "Component_PremiumCurrency"}) {
+            if (!ComponentType::Find(type)) ComponentType::Register<Bystander>(type);
+        }
+        Neighbours::CreateObjectIcon = [](ObjectTemplate prefab) {
+            Engine::SceneObject& picture = Engine::SceneObject::Create(prefab->Name());
+            picture.AddComponent<Engine::SpriteRenderer>().SetSprite(Engine::Sprite::White());
+            return &picture;
+        };
         Game::GameState = GameStateID::InLevel;
         Game::CurrentLevel = &level;
         Currencies::CurrencyCaps.Item(CurrencyID::Stone, 20000);
@@ -25,6 +38,8 @@ class ModalDialogTest : public InterfaceTest {
         Currencies::CurrencyAmounts.Item(CurrencyID::Stone, 10000);
         Currencies::CurrencyAmounts.Item(CurrencyID::Premium, 5);
     }
+
+    ~ModalDialogTest() override { Neighbours::CreateObjectIcon = nullptr; }
 
     void QueuePurchase(CurrencyID currency) {
         GuiManager::ShowModal_PurchaseConfirmation(
@@ -130,15 +145,15 @@ TEST_F(ModalDialogTest, DeveloperMessagesHoldDialogsBack) {
 }
 
 TEST_F(ModalDialogTest, ADialogWithoutItsComponentDoesNotBlockTheQueue) {
-    Engine::Templates::LoadText(R"({"ModalDialogGeneric1Button": {"components": {"Widget": {}}}})",
-                                "broken.json");
-    TakeErrors();
-    GuiManager::ShowModal_1Button("Broken", "A message");
-    GuiManager::ShowModal_2Button("Sound", "A question", "Yes", true, Tell("yes"));
-    Frame();
-    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Had a problem finding component")));
-    Frame(2);
-    EXPECT_EQ(TextOf(k_question, "Header/Title"), "Sound");
+    ProvideFile("templates", "broken.json",
+                R"({"ModalDialogGeneric1Button": {"components": {"Widget": {}}}})");
+    Engine::Templates::Load();
+    for (const char* header : {"One", "Two"}) GuiManager::ShowModal_1Button(header, "A message", "Okay");
+    for (const char* header : {"One", "Two"}) {
+        Frame();
+        EXPECT_THAT(TakeErrors(), ElementsAre(testing::AllOf(HasSubstr("Had a problem finding component"),
+                                                             HasSubstr(header))));
+    }
 }
 
 TEST_F(ModalDialogTest, ChildrenCannotSpendGems) {
