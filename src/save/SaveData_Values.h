@@ -16,6 +16,9 @@ struct SaveData_RangeF {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+
+    template <typename Record, typename Fields>
+    static void VisitFields(Record& record, Fields& fields);
 };
 
 struct SaveData_RangeI {
@@ -25,6 +28,9 @@ struct SaveData_RangeI {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+
+    template <typename Record, typename Fields>
+    static void VisitFields(Record& record, Fields& fields);
 };
 
 struct SaveData_Timer {
@@ -36,6 +42,9 @@ struct SaveData_Timer {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+
+    template <typename Record, typename Fields>
+    static void VisitFields(Record& record, Fields& fields);
 };
 
 struct SaveData_TimeStamp {
@@ -44,6 +53,9 @@ struct SaveData_TimeStamp {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+
+    template <typename Record, typename Fields>
+    static void VisitFields(Record& record, Fields& fields);
 };
 
 }  // namespace Quorlan::Velmora
