@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Time.h"
+
+/// Moments in units of 100 nanoseconds, as some save records keep them.
+namespace Quorlan::Velmora::Ticks {
+
+constexpr std::int64_t k_perSecond = 10'000'000;
+constexpr std::int64_t k_secondsFromYear1To1970 = 62'135'596'800;
+constexpr std::int64_t k_secondsFromYear1601To1970 = 11'644'473'600;
+/// The end of the year 9999.
+constexpr std::int64_t k_lastDate = 3'155'378'975'999'999'999;
+
+/// Local time, since the year 1.
+inline std::int64_t LocalNow() {
+    const double local = Engine::Time::Utc() + static_cast<double>(Engine::Time::LocalOffsetSeconds());
+    return static_cast<std::int64_t>(local * k_perSecond) + k_secondsFromYear1To1970 * k_perSecond;
+}
+constexpr bool IsDate(std::int64_t ticks) {
+    return ticks >= 0 && ticks <= k_lastDate;
+}
+
+/// UTC, since the year 1601.
+inline std::int64_t FileTimeNow() {
+    return static_cast<std::int64_t>(Engine::Time::Utc() * k_perSecond) +
+           k_secondsFromYear1601To1970 * k_perSecond;
+}
+
+}  // namespace Quorlan::Velmora::Ticks
