@@ -1,0 +1,80 @@
+#include "save/QLFileHandler.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <system_error>
+
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace Quorlan::Velmora::QLFileHandler {
+
+namespace {
+
+bool Succeeded(const std::error_code& error, const std::string& action) {
+    if (error) Engine::Log::Error("Cannot " + action + ": " + error.message());
+    return !error;
+}
+
+}  // namespace
+
+bool Write(const std::string& path, std::string_view bytes) {
+    return Engine::Files::WriteAtomically(path, bytes);
+}
+
+std::optional<std::string> Read(const std::string& path) {
+    std::optional<std::string> bytes = Engine::Files::Read(path);
+    if (!bytes) Engine::Log::Error("Cannot read " + path);
+    return bytes;
+}
+
+bool Delete(const std::string& path) {
+    std::error_code error;
+    fs::remove(path, error);
+    return Succeeded(error, "delete " + path);
+}
+
+bool DeleteFolder(const std::string& folder, bool recursive) {
+    std::error_code error;
+    if (recursive)
+        fs::remove_all(folder, error);
+    else
+        fs::remove(folder, error);
+    return Succeeded(error, "delete the folder " + folder);
+}
+
+bool Move(const std::string& from, const std::string& to) {
+    std::error_code error;
+    if (fs::exists(to, error)) error = std::make_error_code(std::errc::file_exists);
+    if (!error) fs::rename(from, to, error);
+    return Succeeded(error, "move " + from + " to " + to);
+}
+
+bool Copy(const std::string& from, const std::string& to) {
+    std::error_code error;
+    fs::copy_file(from, to, fs::copy_options::overwrite_existing, error);
+    return Succeeded(error, "copy " + from + " to " + to);
+}
+
+bool Exists(const std::string& path) {
+    return fs::is_regular_file(path);
+}
+bool ExistsFolder(const std::string& folder) {
+    return fs::is_directory(folder);
+}
+void CreateFolder(const std::string& folder) {
+    fs::create_directories(folder);
+}
+
+std::vector<std::string> GetAllFiles(const std::string& folder) {
+    std::vector<std::string> files;
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
+        if (entry.is_regular_file()) files.push_back(entry.path().string());
+    }
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+}  // namespace Quorlan::Velmora::QLFileHandler

@@ -1,0 +1,213 @@
+#include "save/QLSaveLoad.h"
+
+#include <exception>
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+#include "engine/core/Log.h"
+#include "foundation/QLJson.h"
+#include "framework/Cryptography.h"
+#include "save/QLBinaryReader.h"
+#include "save/QLBinaryWriter.h"
+#include "save/QLLocalSaveManager.h"
+#include "save/QLSaveDirectory.h"
+#include "save/SaveData_BringHome.h"
+#include "save/SaveData_InnerMetrics.h"
+#include "save/SaveData_Level.h"
+#include "save/SaveData_Map_World.h"
+#include "save/SaveData_ObjectDefState.h"
+#include "save/SaveData_OwnedMonsters.h"
+#include "save/SaveData_PlayerData.h"
+#include "save/SaveData_Settings.h"
+#include "save/SaveData_Stats.h"
+#include "save/SaveData_Tutorial.h"
+
+namespace Quorlan::Velmora {
+
+std::unique_ptr<QLLocalSaveManager> QLSaveLoad::localManager;
+
+namespace {
+
+void Log(const std::string& text) {
+    Engine::Log::Info("[Save] " + text);
+}
+void LogError(const std::string& text) {
+    Engine::Log::Error("[Save] " + text);
+}
+
+void SaveOne(const IBinarySerialization& record, const std::string& name) {
+    const std::optional<std::string> bytes = QLSaveLoad::Serialize(record);
+    if (bytes)
+        QLSaveLoad::localManager->Save(*bytes, name);
+    else
+        LogError("Failed to serialize " + name);
+}
+
+}  // namespace
+
+// --- bytes ---
+
+std::optional<std::string> QLSaveLoad::Serialize(const IBinarySerialization& record) {
+    try {
+        std::ostringstream stream;
+        QLBinaryWriter writer(stream);
+        record.Write(writer);
+        writer.Save();
+        return std::move(stream).str();
+    } catch (const std::exception& error) {
+        LogError(error.what());
+        return std::nullopt;
+    }
+}
+
+bool QLSaveLoad::Deserialize(const std::string& bytes, IBinarySerialization& record) {
+    try {
+        QLBinaryReader reader(bytes);
+        record.Read(reader);
+        return true;
+    } catch (const std::exception& error) {
+        LogError(error.what());
+        return false;
+    }
+}
+
+// --- saving ---
+
+void QLSaveLoad::Save(const Records& records) {
+    for (const auto& [name, record] : records) SaveOne(*record, name);
+}
+
+void QLSaveLoad::Save(const IBinarySerialization& record, const std::string& fileName) {
+    SaveOne(record, fileName);
+}
+
+void QLSaveLoad::SavePlayerData(const SaveData_PlayerData& record) {
+    Save(record, PLAYER);
+}
+void QLSaveLoad::SaveMonsters(const SaveData_OwnedMonsters& record) {
+    Save(record, MONSTERS);
+}
+void QLSaveLoad::SaveTutorial(const SaveData_Tutorial& record) {
+    Save(record, TUTORIAL);
+}
+void QLSaveLoad::SaveObjectStates(const SaveData_ObjectDefState& record) {
+    Save(record, OBJECT_STATES);
+}
+void QLSaveLoad::SaveMetrics(const SaveData_InnerMetrics& record) {
+    Save(record, METRICS);
+}
+void QLSaveLoad::SaveSettings(const SaveData_Settings& record) {
+    Save(record, SETTINGS);
+}
+void QLSaveLoad::SaveBringHomeData(const SaveData_BringHome& record) {
+    Save(record, BRING_HOME);
+}
+void QLSaveLoad::SaveWorldMap(const SaveData_Map_World& record) {
+    Save(record, WORLD_MAP);
+}
+void QLSaveLoad::SaveLevelData(const SaveData_Level& record, const std::string& levelID) {
+    Save(record, GetLevelFileName(levelID));
+}
+void QLSaveLoad::SaveLevelStats(const SaveData_LevelStats& record, const std::string& levelID) {
+    Save(record, GetLevelStatsFileName(levelID));
+}
+void QLSaveLoad::SaveHomeStats(const std::string& levelID, const SaveData_HomeStats& record) {
+    Save(record, GetCampStatsFileName(levelID));
+}
+
+// --- loading ---
+
+template <typename T>
+std::optional<T> QLSaveLoad::Load(const std::string& fileName) {
+    while (const std::optional<std::string> bytes = localManager->Load(fileName)) {
+        T record;
+        if (Deserialize(*bytes, record)) return record;
+        LogError("Error while deserializing " + fileName + ".");
+        // What an interrupted save left beside it is the next to try.
+        if (!localManager->SetAside(fileName)) break;
+    }
+    return std::nullopt;
+}
+
+std::optional<SaveData_PlayerData> QLSaveLoad::LoadPlayerData() {
+    return Load<SaveData_PlayerData>(PLAYER);
+}
+std::optional<SaveData_OwnedMonsters> QLSaveLoad::LoadMonsters() {
+    return Load<SaveData_OwnedMonsters>(MONSTERS);
+}
+std::optional<SaveData_Tutorial> QLSaveLoad::LoadTutorial() {
+    return Load<SaveData_Tutorial>(TUTORIAL);
+}
+std::optional<SaveData_ObjectDefState> QLSaveLoad::LoadObjectStates() {
+    return Load<SaveData_ObjectDefState>(OBJECT_STATES);
+}
+std::optional<SaveData_InnerMetrics> QLSaveLoad::LoadMetrics() {
+    return Load<SaveData_InnerMetrics>(METRICS);
+}
+std::optional<SaveData_Settings> QLSaveLoad::LoadSettings() {
+    return Load<SaveData_Settings>(SETTINGS);
+}
+std::optional<SaveData_BringHome> QLSaveLoad::LoadBringHomeData() {
+    return Load<SaveData_BringHome>(BRING_HOME);
+}
+std::optional<SaveData_Map_World> QLSaveLoad::LoadWorldMap() {
+    return Load<SaveData_Map_World>(WORLD_MAP);
+}
+std::optional<SaveData_Level> QLSaveLoad::LoadLevelData(const std::string& levelID) {
+    return Load<SaveData_Level>(GetLevelFileName(levelID));
+}
+std::optional<std::int32_t> QLSaveLoad::LoadLevelVersion(const std::string& levelID) {
+    const auto head = Load<SaveData_LevelVersion>(GetLevelFileName(levelID));
+    if (!head) return std::nullopt;
+    return head->version;
+}
+std::optional<SaveData_LevelStats> QLSaveLoad::LoadLevelStats(const std::string& levelID) {
+    return Load<SaveData_LevelStats>(GetLevelStatsFileName(levelID));
+}
+std::optional<SaveData_HomeStats> QLSaveLoad::LoadHomeStats(const std::string& levelID) {
+    return Load<SaveData_HomeStats>(GetCampStatsFileName(levelID));
+}
+bool QLSaveLoad::HasLevelData(const std::string& levelID) {
+    return localManager->Has(GetLevelFileName(levelID));
+}
+
+void QLSaveLoad::Delete(const std::string& fileName) {
+    localManager->Delete(fileName);
+}
+
+// --- replacing ---
+
+bool QLSaveLoad::ReplaceSave(const std::string& json) {
+    Log("Replacing save");
+    const auto files = QLJson::Deserialize<nlohmann::ordered_json, nlohmann::ordered_json>(json);
+    if (!files || !files->is_object()) {
+        LogError("Couldn't deserialize data");
+        return false;
+    }
+    const std::string newFolder = QLSaveDirectory::GetNewName();
+    auto newManager = std::make_unique<QLLocalSaveManager>(newFolder);
+    for (const auto& [name, content] : files->items()) {
+        if (content.is_null()) {
+            Log("Received null value for " + name + ". Skipping...");
+            continue;
+        }
+        try {
+            if (newManager->Save(Framework::Base64::Decode(content.get<std::string>()), name)) continue;
+            LogError("IO fail");
+        } catch (const std::exception& error) {
+            LogError("The content of " + name + " is unreadable: " + error.what());
+        }
+        return false;
+    }
+
+    QLSaveDirectory::Change(newFolder);
+    Log("Changed save folder from " + QLSaveDirectory::previous().value_or("") + " to " +
+        QLSaveDirectory::current() + ".");
+    localManager->DeleteAll();
+    if (localManager->DeleteFolder(false)) QLSaveDirectory::DeletePrevious();
+    localManager = std::move(newManager);
+    Log("Successfully replaced local save files");
+    return true;
+}
+
+}  // namespace Quorlan::Velmora
