@@ -9,13 +9,17 @@
 #include "fx/ChristmasHat.h"
 #include "fx/Component_Blinker.h"
 #include "fx/Component_Detachable.h"
+#include "fx/Component_ParticleAutoKill.h"
+#include "fx/Component_ParticleSortingLayer.h"
 #include "fx/Component_PlayingAudio.h"
 #include "fx/Component_RandomizedSprite.h"
 #include "fx/Component_RenderQueueModifier.h"
 #include "fx/Component_SetRenderQueue.h"
 #include "fx/Component_ShakeWatcher.h"
+#include "fx/CriticalMassRemoval.h"
 #include "fx/Flasher.h"
 #include "fx/MusicManager.h"
+#include "fx/ParticleManager.h"
 #include "fx/WaterSimple.h"
 #include "game/QLStartupLogging.h"
 #include "text/Localization_ObjectHiderShower.h"
@@ -33,11 +37,14 @@ void RegisterGameTypes() {
     ComponentType::Register<ChristmasHat>("ChristmasHat");
     ComponentType::Register<Component_Blinker>("Component_Blinker");
     ComponentType::Register<Component_Detachable>("Component_Detachable");
+    ComponentType::Register<Component_ParticleAutoKill>("Component_ParticleAutoKill");
+    ComponentType::Register<Component_ParticleSortingLayer>("Component_ParticleSortingLayer");
     ComponentType::Register<Component_PlayingAudio>("Component_PlayingAudio");
     ComponentType::Register<Component_RandomizedSprite>("Component_RandomizedSprite");
     ComponentType::Register<Component_RenderQueueModifier>("Component_RenderQueueModifier");
     ComponentType::Register<Component_SetRenderQueue>("Component_SetRenderQueue");
     ComponentType::Register<Component_ShakeWatcher>("Component_ShakeWatcher");
+    ComponentType::Register<CriticalMassRemoval>("CriticalMassRemoval");
     ComponentType::Register<EditorComponentDisabler>("EditorComponentDisabler");
     ComponentType::Register<Flasher>("Flasher");
     ComponentType::Register<GameObjectContainer>("GameObjectContainer");
@@ -46,6 +53,7 @@ void RegisterGameTypes() {
     ComponentType::Register<Localization_TextObjectToggler>("Localization_TextObjectToggler");
     ComponentType::Register<LocalizedLabel>("LocalizedLabel");
     ComponentType::Register<MusicManager>("MusicManager");
+    ComponentType::Register<ParticleManager>("ParticleManager");
     ComponentType::Register<QLStartupLoggingUI>("QLStartupLoggingUI");
     ComponentType::Register<TimedObjectDestructor>("TimedObjectDestructor");
     ComponentType::Register<WaterSimple>("WaterSimple");

@@ -15,6 +15,17 @@ namespace {
 
 constexpr float k_degree = std::numbers::pi_v<float> / 180;
 
+int s_livingInAll = 0;
+
+/// The value of a list at a share of the way through it.
+float ValueAt(const std::vector<float>& values, float share) {
+    if (values.empty()) return 1;
+    const float place = share * static_cast<float>(values.size() - 1);
+    const std::size_t before = std::min(static_cast<std::size_t>(place), values.size() - 1);
+    const std::size_t after = std::min(before + 1, values.size() - 1);
+    return Lerp(values[before], values[after], place - static_cast<float>(before));
+}
+
 }  // namespace
 
 void ParticleSystem::Describe(TypeDescriber<ParticleSystem>& type) {
@@ -36,6 +47,9 @@ void ParticleSystem::Describe(TypeDescriber<ParticleSystem>& type) {
     type.Field("gravity", &ParticleSystem::m_gravity);
     type.Field("drag", &ParticleSystem::m_drag);
     type.Field("area", &ParticleSystem::m_area);
+    type.Field("radius", &ParticleSystem::m_radius);
+    type.Field("length", &ParticleSystem::m_length);
+    type.Field("pointsAhead", &ParticleSystem::m_pointsAhead);
     type.Field("colors", &ParticleSystem::m_colors);
     type.Field("alphaOverLife", &ParticleSystem::m_alphaOverLife);
     type.Field("staysInWorld", &ParticleSystem::m_staysInWorld);
@@ -56,28 +70,54 @@ void ParticleSystem::Play() {
     m_owed = 0;
 }
 
-void ParticleSystem::Stop() { m_isPlaying = false; }
+void ParticleSystem::Stop() {
+    m_isPlaying = false;
+}
 
-void ParticleSystem::Clear() { m_particles.clear(); }
+void ParticleSystem::Clear() {
+    s_livingInAll -= ParticleCount();
+    m_particles.clear();
+}
 
 float ParticleSystem::Pick(Vec2 range) {
-    m_chance = m_chance * 6364136223846793005u + 1442695040888963407u;
-    const float share = static_cast<float>(m_chance >> 40) / static_cast<float>(1u << 24);
-    return Lerp(range.x, range.y, share);
+    m_chance += 0x9e3779b97f4a7c15u;
+    std::uint64_t bits = (m_chance ^ m_chance >> 30) * 0xbf58476d1ce4e5b9u;
+    bits = (bits ^ bits >> 27) * 0x94d049bb133111ebu;
+    return Lerp(range.x, range.y, static_cast<float>(bits >> 40) / static_cast<float>(1u << 24));
+}
+
+std::size_t ParticleSystem::PickIndex(std::size_t count) {
+    return std::min(static_cast<std::size_t>(Pick({0, static_cast<float>(count)})), count - 1);
+}
+
+ParticleSystem::Particle ParticleSystem::Create(float turn) {
+    const float direction = Lerp(m_direction.x, m_direction.y, turn) * k_degree;
+    const Vec2 ahead{std::cos(direction), std::sin(direction)};
+    Particle particle;
+    particle.position =
+        Vec2{m_area.x * Pick({-0.5f, 0.5f}), m_area.y * Pick({-0.5f, 0.5f})} + ahead * Pick(m_radius);
+    particle.velocity = ahead * Pick(m_speed);
+    particle.life = std::max(0.01f, Pick(m_life));
+    particle.size = Pick(m_size) * m_sizeFactor;
+    particle.angle = m_pointsAhead ? direction / k_degree : Pick(m_angle);
+    particle.spin = Pick(m_spin);
+    particle.sprite = PickIndex(m_sprites.size());
+    particle.tint = m_colors[PickIndex(m_colors.size())];
+    if (!m_staysInWorld) return particle;
+    const Affine& toWorld = Object().ToWorld();
+    particle.position = toWorld.Point(Vec3(particle.position)).XY();
+    particle.velocity = toWorld.Direction(Vec3(particle.velocity)).XY();
+    particle.size *= std::abs(Object().WorldScale().y);
+    return particle;
 }
 
 void ParticleSystem::Emit(int count) {
-    const Affine& toWorld = Object().ToWorld();
-    for (int i = 0; i < count && !m_sprites.empty() && !m_colors.empty(); ++i) {
-        const float direction = Pick(m_direction) * k_degree;
-        const Vec2 velocity = Vec2{std::cos(direction), std::sin(direction)} * Pick(m_speed);
-        const Vec2 place{m_area.x * Pick({-0.5f, 0.5f}), m_area.y * Pick({-0.5f, 0.5f})};
-        Particle particle{place, velocity, 0, std::max(0.01f, Pick(m_life)), Pick(m_size) * m_sizeFactor, Pick(m_angle),
-                          Pick(m_spin)};
-        particle.tint = m_colors[static_cast<std::size_t>(Pick({0, static_cast<float>(m_colors.size())}))];
-        if (m_staysInWorld) particle.position = toWorld.Point(Vec3(place)).XY();
-        m_particles.push_back(particle);
-    }
+    if (m_sprites.empty() || m_colors.empty()) return;
+    count = std::clamp(count, 0, std::max(0, k_mostInAll - s_livingInAll));
+    // Each has its own share of the directions, so that no burst is lopsided.
+    for (int i = 0; i < count; ++i)
+        m_particles.push_back(Create((static_cast<float>(i) + Pick({0, 1})) / static_cast<float>(count)));
+    s_livingInAll += count;
 }
 
 void ParticleSystem::EmitOverTime(float seconds) {
@@ -96,13 +136,17 @@ void ParticleSystem::EmitOverTime(float seconds) {
 
 void ParticleSystem::Move(float seconds) {
     const float kept = std::pow(1 - std::clamp(m_drag, 0.0f, 1.0f), seconds);
+    const Vec2 pull = m_gravity * (seconds * (m_staysInWorld ? std::abs(Object().WorldScale().y) : 1));
     for (Particle& particle : m_particles) {
         particle.age += seconds;
-        particle.velocity = particle.velocity * kept + m_gravity * seconds;
+        particle.velocity = particle.velocity * kept + pull;
         particle.position += particle.velocity * seconds;
         particle.angle += particle.spin * seconds;
+        if (m_pointsAhead && particle.velocity != Vec2{})
+            particle.angle = std::atan2(particle.velocity.y, particle.velocity.x) / k_degree;
     }
-    std::erase_if(m_particles, [](const Particle& particle) { return particle.age >= particle.life; });
+    s_livingInAll -= static_cast<int>(
+        std::erase_if(m_particles, [](const Particle& particle) { return particle.age >= particle.life; }));
 }
 
 void ParticleSystem::OnUpdate() {
@@ -122,6 +166,7 @@ Bounds ParticleSystem::WorldBounds() const {
         high = {std::max(high.x, particle.position.x), std::max(high.y, particle.position.y)};
         largest = std::max(largest, particle.size);
     }
+    largest *= std::max(1.0f, m_length);
     const Vec2 margin{largest, largest};
     Bounds bounds = Bounds::FromMinMax(Vec3(low - margin), Vec3(high + margin));
     bounds.center.z = 0;
@@ -133,14 +178,14 @@ Bounds ParticleSystem::WorldBounds() const {
 
 void ParticleSystem::AddQuad(const Particle& particle, const Affine& toWorld) {
     const float share = particle.age / particle.life;
-    const float size = particle.size * Lerp(m_sizeOverLife.x, m_sizeOverLife.y, share);
-    const float alpha = std::clamp(Lerp(m_alphaOverLife.x, m_alphaOverLife.y, share), 0.0f, 1.0f);
-    const std::size_t kind = static_cast<std::size_t>(particle.life * 1000) % m_sprites.size();
-    const SpriteRef& sprite = m_sprites[kind];
+    const float size = particle.size * ValueAt(m_sizeOverLife, share);
+    const float alpha = std::clamp(ValueAt(m_alphaOverLife, share), 0.0f, 1.0f);
+    const SpriteRef& sprite = m_sprites[particle.sprite];
     if (!sprite || !sprite->texture) return;
     const float angle = particle.angle * k_degree;
-    const Vec2 across = Vec2{std::cos(angle), std::sin(angle)} * (size / 2);
-    const Vec2 up{-across.y, across.x};
+    const Vec2 ahead = Vec2{std::cos(angle), std::sin(angle)} * (size / 2);
+    const Vec2 across = ahead * m_length;
+    const Vec2 up{-ahead.y, ahead.x};
     const Color tint = particle.tint.WithAlpha(particle.tint.a * alpha);
     const Rect& uv = sprite->uv;
     const auto corner = [&](Vec2 offset, Vec2 at) {
@@ -163,6 +208,8 @@ void ParticleSystem::Submit(DrawList& list) {
     if (!m_mesh.IsEmpty()) list.Add(Key(), m_mesh, DrawnMaterial());
 }
 
-void ParticleSystem::OnDump(nlohmann::ordered_json& out) const { out["particles"] = ParticleCount(); }
+void ParticleSystem::OnDump(nlohmann::ordered_json& out) const {
+    out["particles"] = ParticleCount();
+}
 
 }  // namespace Quorlan::Engine

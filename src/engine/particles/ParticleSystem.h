@@ -10,11 +10,16 @@
 namespace Quorlan::Engine {
 
 /// Many small sprites that are born, fly and fade. Its numbers come from the template; ranges are [least,
-/// most], and what changes over a particle's life is [at birth, at death]. Chance here has a source of its
-/// own, so effects never change what the game rolls.
+/// most], and what changes over a particle's life is a list of any length, from birth to death. All of it
+/// grows with the object's scale. Chance here has a source of its own, so effects never change what the game
+/// rolls.
 class ParticleSystem : public Renderer {
   public:
+    /// So many live at most in all systems together: a mass of effects thins out, and stays smooth.
+    static constexpr int k_mostInAll = 3000;
+
     static void Describe(TypeDescriber<ParticleSystem>& type);
+    ~ParticleSystem() override { Clear(); }
 
     /// Emits again from the start of its time.
     void Play();
@@ -46,10 +51,14 @@ class ParticleSystem : public Renderer {
         float size = 1;
         float angle = 0;
         float spin = 0;
+        std::size_t sprite = 0;
         Color tint;
     };
 
     float Pick(Vec2 range);
+    std::size_t PickIndex(std::size_t count);
+    /// `turn` says where in the range of directions it flies, from 0 to 1.
+    Particle Create(float turn);
     void EmitOverTime(float seconds);
     void Move(float seconds);
     void AddQuad(const Particle& particle, const Affine& toWorld);
@@ -68,17 +77,21 @@ class ParticleSystem : public Renderer {
     /// Degrees; 90 flies up.
     Vec2 m_direction{0, 360};
     Vec2 m_size{0.2f, 0.3f};
-    Vec2 m_sizeOverLife{1, 0};
+    std::vector<float> m_sizeOverLife{1, 0};
     Vec2 m_angle{0, 0};
     Vec2 m_spin{0, 0};
     Vec2 m_gravity;
     /// How much of its speed a particle loses in a second, from 0 to 1.
     float m_drag = 0;
-    /// Particles are born in this box around the object.
+    /// Particles are born in this box around the object, and so far out in the direction of their flight.
     Vec2 m_area;
-    /// One of these tints at birth, fading to the last opacity.
+    Vec2 m_radius;
+    /// How many times longer than high they are, and whether that side points where they fly.
+    float m_length = 1;
+    bool m_pointsAhead = false;
+    /// Each has one of these tints.
     std::vector<Color> m_colors{Color{}};
-    Vec2 m_alphaOverLife{1, 0};
+    std::vector<float> m_alphaOverLife{1, 0};
     /// They stay where they are when the object moves.
     bool m_staysInWorld = true;
     bool m_destroysObject = true;
