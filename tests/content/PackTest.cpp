@@ -15,6 +15,7 @@
 #include "foundation/MonsterDefinition.h"
 #include "foundation/ProjectileDefinition.h"
 #include "game/GameTypes.h"
+#include "levels/LevelDataManager.h"
 #include "levels/LootListDefinition.h"
 #include "levels/LootTable.h"
 #include "levels/MapData.h"
@@ -210,6 +211,8 @@ TEST_F(PackTest, LoadsWithoutAnError) {
     }
     EnemyDefinition::LoadEnemyDefs();
     EnemyScenarioDefinition::LoadEnemyScenarioDefs();
+    LevelDataManager::LoadLevelData();
+    EXPECT_EQ(LevelDataManager::LevelData.Count(), static_cast<int>(m_levels.size()));
     EggNestChestMap::Load();
     DailyChestDefinition::LoadDailyChestDefinitions();
     EXPECT_EQ(MatchObjectDefinition::Definitions.Count(), static_cast<int>(m_things.size()));

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/core/Vectors.h"
+#include "foundation/PrefabDB.h"
+#include "foundation/Tuning.h"
+
+namespace Quorlan::Velmora {
+
+class EnemyScenarioDefinition;
+class ExcelRow;
+
+enum class EventTypeID : std::int32_t { NONE, Type1_ResourceCollection, Type2_ScorePuzzle };
+
+/// What is known of one level or camp: its row of the levels sheet, and what the player has done there.
+class LevelData : public LevelDataTuning {
+  public:
+    static constexpr const char* k_NUMBER_SIGN = "{#}";
+
+    explicit LevelData(const ExcelRow& row);
+
+    std::string LevelID;
+    /// Of the map; a save of another version is out of date.
+    std::int32_t MapVersion = -1;
+    bool IsAHomeArea = false;
+    bool IsChallenge = false;
+    bool IsSecret = false;
+    bool IsTest = false;
+    bool Saves = true;
+    EventTypeID EventType = EventTypeID::NONE;
+
+    // --- what it holds ---
+    /// So many living ones of this template win the level; empty without such a goal.
+    std::string LevelCompletion_PrefabName;
+    std::int32_t LevelCompletion_PrefabAmount = 0;
+    /// What a completed goal drops.
+    ObjectTemplate GoalRewardPrefab = nullptr;
+    const EnemyScenarioDefinition* EnemyScenario = nullptr;
+    std::string LevelLootPrefix;
+    std::vector<std::string> ShopTags;
+    std::string LevelStartTipID;
+    std::string TomeTipID;
+    bool ShowArrowOnTomeTip = false;
+    std::int32_t MusicTrackIndex = -1;
+    /// From 1 to 5.
+    std::int32_t LevelCompleteSoundIndex = 3;
+
+    // --- how well it can be done; times in seconds ---
+    float TimeTarget_Good = 0;
+    float TimeTarget_Great = 0;
+    float TimeTarget_Epic = 0;
+    std::int32_t ScoreTarget_Good = 0;
+    std::int32_t ScoreTarget_Great = 0;
+    std::int32_t ScoreTarget_Epic = 0;
+
+    // --- on the world map ---
+    std::int32_t EnergyCost = 0;
+    bool StartsVisible = false;
+    std::string DazurevTowerID;
+    /// The levels that winning this one opens, and those that open it.
+    std::vector<LevelData*> Children;
+    std::vector<LevelData*> Parents;
+
+    // --- where the camera starts ---
+    bool HasStartCameraVars = false;
+    Engine::Vec2 StartCameraPosition;
+    float StartZoom(bool is4x3) const;
+
+    // --- what the player has done here ---
+    std::int32_t TimesWon = 0;
+    bool EverCompleted() const { return TimesWon > 0; }
+
+    bool IsALevel() const { return !IsAHomeArea; }
+    bool IsEventLevel() const { return EventType != EventTypeID::NONE; }
+    bool HasWinCondition() const { return !LevelCompletion_PrefabName.empty(); }
+    bool HasDazurevTower() const { return !DazurevTowerID.empty(); }
+
+    /// In the current language.
+    std::string LevelBanner() const { return LocalizedName(m_locKey_levelBanner); }
+    std::string NameOnMap() const;
+
+    /// Once all levels are known.
+    void PostLoadProcess();
+
+  private:
+    void ReadTargets(const ExcelRow& row);
+    void ReadStartCamera(const ExcelRow& row);
+    void CheckSoundIndex();
+    std::string LocalizedName(const std::string& term) const;
+
+    std::string m_locKey_levelBanner;
+    std::string m_locKey_nameOnMapOverride;
+    /// Stands for "{#}" in the names.
+    std::string LevelChainNumber;
+    std::vector<std::string> m_levelUnlockIDs;
+    float m_startZoom16x9 = 0;
+    /// 0 for none.
+    float StartZoom4x3Override = 0;
+};
+
+}  // namespace Quorlan::Velmora

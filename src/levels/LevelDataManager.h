@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "foundation/UberDictionary.h"
+#include "levels/LevelData.h"
+
+namespace Quorlan::Velmora {
+
+/// All levels and camps there are.
+class LevelDataManager {
+  public:
+    static constexpr const char* k_DataResourceFileName = "_Data_Levels";
+
+    /// By id, in the order of the sheet. They live as long as the game.
+    static UberDictionary<std::string, std::unique_ptr<Velmora::LevelData>> LevelData;
+    /// In the order of the sheet.
+    static std::vector<Velmora::LevelData*> LevelsThatDestroyDazurevTowers;
+
+    static void LoadLevelData();
+
+    static bool HasLevel(std::string_view levelID) { return LevelData.ContainsKey(levelID); }
+    /// An unknown id is reported and gives null.
+    static Velmora::LevelData* GetLevelData(std::string_view levelID);
+    static int GetNumLevelsWon();
+};
+
+}  // namespace Quorlan::Velmora
