@@ -188,25 +188,32 @@ class Board : public Singleton<Board>, public BoardTuning {
 
     Cell* const& CellAt(int x, int y) const { return m_cells[x * m_heightInCells + y]; }
 
-    // Board_Loading.cpp
+    // _Loading
     void LockInBounds();
     void LoadBoardLayerFromData(MapTileLayerID layerID, const MapData& mapData);
     void LoadCellFromMapData(const TiledTile* tile, int x, int y, MapTileLayerID layerID);
     void CreateCell(const TiledTile& tile, int x, int y);
-    void LoadCellFromMapData_Death(const TiledTile& tile, int x, int y);
     void LoadCellFromMapData_Entities(const TiledTile& tile, int x, int y);
+    void StartCameraAt(int x, int y);
     void GatherEggDataFromMapEntitiesLayer();
+    void TryCatalogLevelEgg(const TiledTile& tile);
     void FinishBoardCreation();
+    void PlaceCamera() const;
     void SetCellDirectionalLinks(int x, int y);
-    Cell* GetFirstCellInLine(int startXIndex, int startYIndex, int xDelta, int yDelta) const;
-    Cells GetOutterCellRing() const;
-    void InitOutterRingDeadCells();
+    void InitOutterRing();
+    void AddFirstCellInLineToRing(int x, int y, int xDelta, int yDelta);
 
-    // Board_Places.cpp
+    // _Places
     bool WouldMetaCellBeOutOfBounds_OrOverNullCell(int boardX, int boardY, int metaCellWidth,
                                                    int metaCellHeight, OOBErrorTypeID errorType) const;
     bool WouldMetaCellBeOverNullCell(int boardX, int boardY, int metaCellWidth, int metaCellHeight,
                                      bool errorIfNull) const;
+    void CollectPlacesInRing(const Cell& anchor, int radius, const MetaCellSearch& search) const;
+    void PreferPlacesBeside(const Cell& anchor, const MetaCellSearch& search) const;
+
+    // _Room
+    template <typename Matches>
+    std::vector<MetaCell> GetMetaCellsOfOccupants(bool allowDeadCells, Matches&& matches) const;
 
     std::optional<MapData> m_mapData;
     Level* m_ownerLevel = nullptr;
@@ -220,6 +227,9 @@ class Board : public Singleton<Board>, public BoardTuning {
     std::vector<Cell*> m_cells;
     /// Cells on which the last search noted what flies above them.
     Cells m_cellsWithOffGridMatchObjects;
+    /// Of the search that is under way; kept so that a search needs no new memory.
+    mutable std::vector<MetaCell> m_placesFound;
+    Engine::Handle<Engine::SceneObject> m_levelDyingParticles;
 };
 
 }  // namespace Quorlan::Velmora

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <optional>
 #include <string>
 #include <unordered_set>
 #include <vector>
@@ -37,7 +36,6 @@ class Cell : public Engine::Component, public CellTuning {
     void Initialize(Board& board, int xIndex, int yIndex);
     /// Follows the neighbours: where there is none, the land's side and its grass show.
     void InitWallsAndTufts();
-    void OnStart() override;
     void OnDump(nlohmann::ordered_json& out) const override;
 
     int XIndex() const { return m_xIndex; }
@@ -83,13 +81,13 @@ class Cell : public Engine::Component, public CellTuning {
 
     // --- one step of the search for what would merge; MetaCell leads it ---
     void RecursiveFindMatches(const MatchObjectDefinition& definition, List& partners,
-                              DrawnObject& requestor);
+                              DrawnObject& requestor) const;
     void RecursiveFindMatches_NoReservation(const MatchObjectDefinition& definition, List& partners,
                                             const DrawnObject& requestor,
                                             std::unordered_set<const Cell*>& cellsChecked) const;
     /// Over this cell and, as long as there are any, its neighbours. Board::UpdateOffGridMatchLocations comes
     /// first.
-    void FindAvailableMatchesFor_OffGrid(DrawnObject& master, List& partners, DrawnObject& requester);
+    void FindAvailableMatchesFor_OffGrid(const DrawnObject& master, List& partners, DrawnObject& requester);
     void ClearOffGridMatchObjects() { m_offGridMatchObjects.clear(); }
     void AddOffGridMatchObject(DrawnObject& object);
 
@@ -130,15 +128,15 @@ class Cell : public Engine::Component, public CellTuning {
     bool UpdateWall();
     bool UpdateTufts();
 
-    bool CheckForOffGridMatchPartners(DrawnObject& master, List& partners, DrawnObject& requester);
-    void RecursiveFindMatches_OffGrid(DrawnObject& master, List& partners, DrawnObject& requester);
+    bool MatchesOccupant(const MatchObjectDefinition& definition, const DrawnObject& requestor) const;
+    bool PartnerHasPlace() const;
+    bool CheckForOffGridMatchPartners(const DrawnObject& master, List& partners, DrawnObject& requester);
+    void RecursiveFindMatches_OffGrid(const DrawnObject& master, List& partners, DrawnObject& requester);
 
     void ShowDeadeningMeter();
-    void UpdateDeadeningMeter();
     void HideDeadeningMeter();
-    void ListenForRevival();
     void CellReturnedToLife();
-    void TellAllLandHealed();
+    void PlayRevivalSounds() const;
     void TellNeighborsOfRevival();
 
     // From the template.
@@ -164,8 +162,9 @@ class Cell : public Engine::Component, public CellTuning {
 
     Component_FilledWithDeath* m_deathComponent = nullptr;
     float m_deadeningProgressPercent = 0;
-    std::optional<Timer> m_deadeningMeterTimeOutTimer;
+    Timer m_deadeningMeterTimeOutTimer{k_deadingMeterTimout};
     Engine::Handle<Component_ProgressMeter> m_deadeningMeter;
+    Engine::Handle<Engine::SceneObject> m_deadeningParticles;
 
     mutable Engine::Handle<Engine::Renderer> m_renderer;
     Engine::Handle<Engine::SceneObject> m_redHighlight;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
+#include <string>
 #include <vector>
 
 #include "board/DeadLevel.h"
@@ -60,7 +60,11 @@ class Component_FilledWithDeath : public Engine::Component, public DeadLevelTabl
     void SetOriginalDeadLevelValue(std::int32_t value) { m_startingDeadLevel = value; }
 
     /// The present grade, which falls as the land heals; null when none was set.
-    const class DeadLevel* DeadLevel() const { return m_deadLevel; }
+    const Velmora::DeadLevel* DeadLevel() const { return m_deadLevel; }
+    std::int32_t DeadLevelValue() const { return m_deadLevel ? m_deadLevel->Level : 0; }
+    /// Grades have gaps.
+    static std::int32_t NearestDeadLevelBelow(std::int32_t level);
+
     bool NeedsMoreHealing() const { return m_HP_Target > 0; }
     bool IsShowingInfoPopup() const;
     bool IsImmune() const { return m_startingDeadLevel == k_immuneDeadLevel; }
@@ -70,22 +74,28 @@ class Component_FilledWithDeath : public Engine::Component, public DeadLevelTabl
     float HPTarget() const { return m_HP_Target; }
 
   private:
+    static constexpr float k_secondsPerFlashStep = 0.25f;
+
     void UpdateHP();
     void UpdateDeadLevel();
-    void UpdateMeterTimeout();
-    void UpdateFlash();
     void UpdateLife();
     void DrainToTarget();
     void TargetHPReached() { StartMeterTimeout(k_METER_TIMEOUT_HEAL_SEQUENCE); }
-    void AlignVisuals();
-    void ColorRenderers(bool dead);
-    void ShowHitParticles(std::int32_t particleItemLevel) const;
-    void ShowImmuneText();
-    void UpdateMeter(Engine::Slider& bar, Engine::Label* label) const;
+    void ShowHit(std::int32_t particleItemLevel);
     void GivePoints();
     void ReleaseOverheal();
+    void ReleaseDynamicParticle();
 
-    const class DeadLevel* m_deadLevel = nullptr;
+    // _Look
+    /// 0 is how things look in life.
+    void ShowAs(std::int32_t level);
+    void UpdateFlash();
+    void UpdateMeterTimeout();
+    void FitMeterToGrade(Engine::Slider& bar) const;
+    void UpdateMeter(Engine::Slider& bar, Engine::Label* label) const;
+    Engine::SceneObject* ShowNote(const std::string& templateName, float lift) const;
+
+    const Velmora::DeadLevel* m_deadLevel = nullptr;
     std::int32_t m_startingDeadLevel = 0;
     float m_maxHP = 0;
     float m_HP = 0;
@@ -96,14 +106,15 @@ class Component_FilledWithDeath : public Engine::Component, public DeadLevelTabl
     float m_revivalPointsMultiplier = 1;
     bool Destroyed = false;
 
-    Engine::Handle<Engine::SceneObject> m_root;
-    struct TintedRenderer {
+    struct GreyRenderer {
         Engine::Handle<Engine::SpriteRenderer> renderer;
-        Engine::Color living;
+        Engine::MaterialRef living;
     };
-    std::vector<TintedRenderer> m_spriteRenderers;
+    Engine::Handle<Engine::SceneObject> m_root;
+    std::vector<GreyRenderer> m_spriteRenderers;
 
-    std::int32_t m_currentFlashDeadLevel = 0;
+    /// The grade shown next while it flashes from life back to its own.
+    std::int32_t m_flashStep = 0;
     Timer m_flashFrameTimer;
     bool isInfoTimerActive = false;
     Timer m_meterTimeoutTimer;

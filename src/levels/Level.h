@@ -18,6 +18,7 @@ enum class LevelStateID : std::int32_t { NONE, Playing, Complete, Defeat, Resett
 /// The level or camp that is being played, from its loading to the next scene change.
 class Level : public LevelTuning {
   public:
+    Level(std::string levelID, const LevelData& data);
     /// Builds the level in the present scene and makes it the game's current one. Null, with a report, when
     /// its map is missing or broken.
     static Level* Load(const std::string& levelID);
@@ -54,7 +55,6 @@ class Level : public LevelTuning {
     float SessionDuration() const { return m_sessionDuration; }
 
   private:
-    Level(std::string levelID, const LevelData& data);
     void BuildBoard(const std::string& mapName);
     /// Land that the player's camp has beyond its own map.
     std::vector<std::string> AddOnMaps() const;

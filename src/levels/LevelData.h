@@ -20,6 +20,7 @@ class LevelData : public LevelDataTuning {
   public:
     static constexpr const char* k_NUMBER_SIGN = "{#}";
 
+    LevelData() = default;
     explicit LevelData(const ExcelRow& row);
 
     std::string LevelID;
