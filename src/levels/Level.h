@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -18,7 +19,7 @@ enum class LevelStateID : std::int32_t { NONE, Playing, Complete, Defeat, Resett
 /// The level or camp that is being played, from its loading to the next scene change.
 class Level : public LevelTuning {
   public:
-    Level(std::string levelID, const LevelData& data);
+    Level(std::string levelID, const LevelData& data) : m_id(std::move(levelID)), m_data(&data) {}
     /// Builds the level in the present scene and makes it the game's current one. Null, with a report, when
     /// its map is missing or broken.
     static Level* Load(const std::string& levelID);

@@ -13,7 +13,7 @@ void Component_NGUI_GoalProgressPopup::Describe(
 }
 
 void Component_NGUI_GoalProgressPopup::Show(const std::string& countText, bool isComplete) {
-    if (Game::CurrentLevel && Game::CurrentLevel->m_state == LevelStateID::Complete) return;
+    if (Game::CurrentLevel && Game::CurrentLevel->State() == LevelStateID::Complete) return;
     m_completeText->Object().SetActive(isComplete);
     m_progressText->Object().SetActive(!isComplete);
     m_labelCount->SetText(countText + " ");

@@ -1,6 +1,7 @@
 #include "economy/Currencies.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "tests/ui/InterfaceTest.h"
 #include "ui/Component_NGUI_UITransition.h"
 #include "ui/Neighbours.h"
@@ -51,7 +52,8 @@ class ModalDialogTest : public InterfaceTest {
     }
     static constexpr int k_fade = 15;
 
-    Level level;
+    LevelData levelData;
+    Level level{"", levelData};
     std::vector<std::string> told;
 };
 
