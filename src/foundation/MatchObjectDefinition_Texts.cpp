@@ -25,6 +25,10 @@ std::string MatchObjectDefinition::Text2() const {
     return TextOf(m_locKey_Text2);
 }
 
+std::string MatchObjectDefinition::DescriptionShort_Base() const {
+    return TextOf(m_locKey_Description);
+}
+
 std::string MatchObjectDefinition::NamePlural() const {
     if (m_locKey_NamePlural.empty()) {
         Report("Trying to get plural for thing that has no plural defined: " + Name());

@@ -1,0 +1,48 @@
+#include "engine/particles/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/Widget.h"
+#include "foundation/Globals.h"
+#include "fx/Component_RenderQueueModifier.h"
+#include "ui/Component_FollowUITarget.h"
+#include "ui/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::SceneObject;
+
+namespace {
+
+/// Effects are made for the board; this is how large they are among widgets.
+constexpr float k_pointsPerUnit = 144;
+
+}  // namespace
+
+SceneObject* Globals::CreateParticlesOverUI(std::string_view particlesPrefabName,
+                                            Engine::Widget& uiToCreateParticlesOver,
+                                            SceneObject& parentParticlesTo) {
+    SceneObject* particles = CreateFromPrefab(particlesPrefabName);
+    if (!particles) return nullptr;
+    particles->SetLayerOnAll(uiToCreateParticlesOver.Object().Layer());
+    particles->SetParent(&parentParticlesTo);
+    particles->SetLocalPosition({});
+    particles->SetLocalScale({k_pointsPerUnit, k_pointsPerUnit, 1});
+    particles->AddComponent<Component_RenderQueueModifier>().Init(&uiToCreateParticlesOver,
+                                                                  RenderQueueModifierID::FRONT);
+    return particles;
+}
+
+SceneObject* Globals::CreateUIParticles(std::string_view particlePrefabName, SceneObject& uiToAttachTo) {
+    SceneObject* particles = CreateFromPrefabAt(
+        particlePrefabName, GuiManager::GetUIParticleWorldSpacePositionOfGUI(uiToAttachTo));
+    if (particles) particles->AddComponent<Component_FollowUITarget>().Init(*particles, uiToAttachTo);
+    return particles;
+}
+
+void Globals::RemoveAllParticleSystemsFrom(SceneObject& obj) {
+    for (Engine::ParticleSystem* particles :
+         obj.GetComponentsBelow<Engine::ParticleSystem>(Engine::Search::InactiveToo)) {
+        particles->Object().Destroy();
+    }
+}
+
+}  // namespace Quorlan::Velmora
