@@ -5,7 +5,9 @@
 #include "engine/core/StaticState.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
+#include "framework/context/Context.h"
 #include "game/Game.h"
+#include "game/VelmoraAppConfig.h"
 #include "text/ScriptTerms.h"
 #include "ui/GuiManager.h"
 #include "ui/Neighbours.h"
@@ -16,12 +18,22 @@ namespace Script = ScriptLocalization::Script;
 
 UberDictionary<CurrencyID, std::int32_t> Currencies::CurrencyCaps("CurrencyCaps", "Currencies");
 UberDictionary<CurrencyID, std::int32_t> Currencies::CurrencyAmounts("CurrencyAmounts", "Currencies");
+std::optional<TimeStamp> Currencies::s_nextEnergyTime;
+std::optional<TimeStamp> Currencies::s_nextLifeTime;
 
 namespace {
+
+constexpr std::int32_t k_newGameCoins = 95;
+constexpr std::int32_t k_newGameStone = 30;
+constexpr std::int32_t k_newGameGems = 200;
+/// Beyond what a player can hold later.
+constexpr std::int32_t k_newGameExtraEnergy = 8;
 
 const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "currencies", [] {
     Currencies::CurrencyCaps.Clear();
     Currencies::CurrencyAmounts.Clear();
+    Currencies::s_nextEnergyTime.reset();
+    Currencies::s_nextLifeTime.reset();
 });
 
 std::int32_t CapOf(CurrencyID currency) {
@@ -32,6 +44,17 @@ std::int32_t CapOf(CurrencyID currency) {
 std::int32_t BaseStorageOf(CurrencyID currency) {
     const std::int32_t* base = Globals::CurrencyBaseStorageAmounts.Find(currency);
     return base ? *base : 0;
+}
+
+void CreditWhatCameDue(CurrencyID currency, std::optional<TimeStamp>& next, std::int32_t interval,
+                       const char* missing) {
+    if (!next) {
+        GuiManager::ErrorMessage(missing);
+        next = TimeStamp(interval);
+        return;
+    }
+    const std::int32_t count = next->Appointment_GetElapsedCycles(interval, true);
+    if (count > 0) Currencies::Credit(currency, count);
 }
 
 bool ReportsUnknown(CurrencyID currency) {
@@ -49,6 +72,36 @@ void Currencies::Init() {
         CurrencyCaps.Item(id, BaseStorageOf(id));
         CurrencyAmounts.Item(id, 0);
     }
+}
+
+void Currencies::SetNewGameData() {
+    const std::int32_t gems = Framework::Context::GetInstance().Get<std::int32_t>(
+        VelmoraAppConfig::k_settingsContext, "sttg/initialgemamount", k_newGameGems);
+    const std::pair<CurrencyID, std::int32_t> amounts[] = {
+        {CurrencyID::Emblems, k_newGameCoins},
+        {CurrencyID::Stone, k_newGameStone},
+        {CurrencyID::Premium, gems},
+        {CurrencyID::Energy, BaseStorageOf(CurrencyID::Energy) + k_newGameExtraEnergy},
+        {CurrencyID::Life, BaseStorageOf(CurrencyID::Life)},
+        {CurrencyID::Booster_Shovel, k_Booster_Initial_Value_Shovel},
+        {CurrencyID::Booster_Bomb, k_Booster_Initial_Value_Bomb},
+        {CurrencyID::Booster_Swapper, k_Booster_Initial_Value_Swapper},
+    };
+    for (const auto& [currency, amount] : amounts) UpdateCurrencyAmount(currency, amount, true);
+    s_nextEnergyTime = TimeStamp(k_energyEveryNSeconds);
+    s_nextLifeTime = TimeStamp(k_lifeEveryNSeconds);
+}
+
+void Currencies::UpdateEnergyFromAppointment() {
+    CreditWhatCameDue(CurrencyID::Energy, s_nextEnergyTime, k_energyEveryNSeconds,
+                      "Trying to update energy based on time since last login, but s_nextEnergyTime is null. "
+                      "It should have been loaded.");
+}
+void Currencies::UpdateLifeFromAppointment() {
+    CreditWhatCameDue(
+        CurrencyID::Life, s_nextLifeTime, k_lifeEveryNSeconds,
+        "Trying to update number of lives based on time since last login, but s_nextLifeTime is "
+        "null. It should have been loaded.");
 }
 
 std::int32_t Currencies::GetCurrencyAmount(CurrencyID currency) {

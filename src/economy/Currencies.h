@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "foundation/CurrencyID.h"
 #include "foundation/PrefabDB.h"
+#include "foundation/TimeStamp.h"
 #include "foundation/Tuning.h"
 #include "foundation/UberDictionary.h"
 
@@ -15,8 +17,17 @@ class Currencies : public CurrenciesTuning {
     static UberDictionary<CurrencyID, std::int32_t> CurrencyCaps;
     static UberDictionary<CurrencyID, std::int32_t> CurrencyAmounts;
 
+    /// When the next one comes by itself.
+    static std::optional<TimeStamp> s_nextEnergyTime;
+    static std::optional<TimeStamp> s_nextLifeTime;
+
     /// Empty purses, with the caps of the global sheet.
     static void Init();
+    /// What a new player starts with.
+    static void SetNewGameData();
+    /// Gives what came due since the last time, also while the game was closed.
+    static void UpdateEnergyFromAppointment();
+    static void UpdateLifeFromAppointment();
 
     static std::int32_t GetCurrencyAmount(CurrencyID currency);
     static void SetCurrencyAmount(CurrencyID currency, std::int32_t newAmount, bool allowOverflowOfCap);
