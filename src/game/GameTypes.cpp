@@ -17,7 +17,6 @@
 #include "fx/Component_SetRenderQueue.h"
 #include "fx/Component_ShakeWatcher.h"
 #include "fx/CriticalMassRemoval.h"
-#include "fx/Flasher.h"
 #include "fx/MusicManager.h"
 #include "fx/ParticleManager.h"
 #include "fx/WaterSimple.h"
@@ -46,7 +45,6 @@ void RegisterGameTypes() {
     ComponentType::Register<Component_ShakeWatcher>("Component_ShakeWatcher");
     ComponentType::Register<CriticalMassRemoval>("CriticalMassRemoval");
     ComponentType::Register<EditorComponentDisabler>("EditorComponentDisabler");
-    ComponentType::Register<Flasher>("Flasher");
     ComponentType::Register<GameObjectContainer>("GameObjectContainer");
     ComponentType::Register<Globals>("Globals");
     ComponentType::Register<Localization_ObjectHiderShower>("Localization_ObjectHiderShower");

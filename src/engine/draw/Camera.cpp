@@ -92,7 +92,7 @@ void Camera::Collect(DrawList& list) const {
     list.Begin(view);
     for (Renderer* renderer : Renderer::Live()) {
         if (!Sees(renderer->Object().Layer()) || !Overlaps(renderer->WorldBounds(), view)) continue;
-        list.BeginRenderer(renderer->InstanceId());
+        list.BeginObject(renderer->Object());
         renderer->Submit(list);
     }
     list.Finish();

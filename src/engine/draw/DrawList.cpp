@@ -7,6 +7,8 @@
 #include <nlohmann/json.hpp>
 #include <tuple>
 
+#include "engine/scene/SceneObject.h"
+
 namespace Quorlan::Engine {
 
 namespace {
@@ -46,7 +48,7 @@ void DrawList::Begin(Rect view) {
     m_view = view;
     m_clips.assign(1, k_everything);
     m_clip = 0;
-    m_renderer = 0;
+    m_object = nullptr;
     m_items.clear();
     m_ranks.clear();
     m_batches.clear();
@@ -65,10 +67,11 @@ void DrawList::Add(const SortKey& key, const Mesh& mesh, const Material& materia
     if (mesh.IsEmpty() || !Overlaps(m_clips[m_clip], m_view)) return;
     const std::uint64_t high =
         Clamped16(key.layer) << 32 | Clamped16(key.order + 0x8000) << 16 | Clamped16(key.queue);
-    const std::uint64_t low = std::uint64_t(NearnessRank(key.depth)) << 32 | m_renderer;
+    const std::uint64_t low =
+        std::uint64_t(NearnessRank(key.depth)) << 32 | (m_object ? std::uint32_t(m_object->InstanceId()) : 0);
     for (std::uint32_t part = 0; part < mesh.Parts().size(); ++part) {
         m_ranks.push_back({high, low, std::uint32_t(m_items.size())});
-        m_items.push_back({key, &mesh, part, m_clip, material.DrawnEffect(), 0});
+        m_items.push_back({key, m_object, &mesh, part, m_clip, material.DrawnEffect(), 0});
     }
 }
 
@@ -117,7 +120,8 @@ void DrawList::Dump(nlohmann::ordered_json& out) const {
     for (const Rank& rank : m_ranks) {
         const Item& item = m_items[rank.item];
         const Mesh::Part& part = item.mesh->Parts()[item.part];
-        out[item.batch].push_back({{"texture", part.texture->Name()},
+        out[item.batch].push_back({{"object", item.object ? item.object->Name() : ""},
+                                   {"texture", part.texture->Name()},
                                    {"quads", part.vertexCount / 4},
                                    {"layer", SortingLayers::NameOf(item.key.layer)},
                                    {"order", item.key.order},

@@ -12,6 +12,8 @@
 
 namespace Quorlan::Engine {
 
+class SceneObject;
+
 /// Everything one camera draws in one frame. Renderers add to it, in any order; sorting and batching need no
 /// window, so tests look at the same list that the card gets.
 class DrawList {
@@ -30,8 +32,8 @@ class DrawList {
     void Begin(Rect view);
     const Rect& View() const { return m_view; }
 
-    /// Names who adds from now on: of two at the same place in the order, the newer object is drawn above.
-    void BeginRenderer(std::int64_t instanceId) { m_renderer = std::uint32_t(instanceId); }
+    /// Who adds from now on: of two at the same place in the order, the newer object is drawn above.
+    void BeginObject(const SceneObject& object) { m_object = &object; }
     /// The mesh must stay as it is until the frame is drawn.
     void Add(const SortKey& key, const Mesh& mesh, const Material& material = *Material::Default());
     /// What is added from now on shows only inside this rectangle of the world; none lifts it.
@@ -42,12 +44,13 @@ class DrawList {
 
     const std::vector<Batch>& Batches() const { return m_batches; }
     const std::vector<Vertex>& Vertices() const { return m_vertices; }
-    /// Batches, and in them what is drawn where, by texture name and key.
+    /// Batches, and in them what each object draws, from the back to the front. Only in the same frame.
     void Dump(nlohmann::ordered_json& out) const;
 
   private:
     struct Item {
         SortKey key;
+        const SceneObject* object;
         const Mesh* mesh;
         std::uint32_t part;
         std::uint32_t clip;
@@ -69,7 +72,7 @@ class DrawList {
     Rect m_view;
     std::vector<Rect> m_clips;
     std::uint32_t m_clip = 0;
-    std::uint32_t m_renderer = 0;
+    const SceneObject* m_object = nullptr;
     std::vector<Item> m_items;
     std::vector<Rank> m_ranks;
     std::vector<Batch> m_batches;

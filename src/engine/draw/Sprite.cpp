@@ -73,7 +73,7 @@ SpriteRef MakePlain(const char* name, std::array<std::uint8_t, 4> color) {
     Image image(k_size, k_size);
     for (std::size_t i = 0; i < image.pixels.size(); ++i) image.pixels[i] = color[i % color.size()];
     const auto sprite =
-        std::make_shared<Sprite>(*Sprite::FromTexture(Texture::FromImage(std::move(image)), k_size));
+        std::make_shared<Sprite>(*Sprite::FromTexture(Texture::FromImage(std::move(image), name), k_size));
     sprite->name = name;
     return sprite;
 }

@@ -86,6 +86,12 @@ TextureRef Texture::FromImage(Image image, std::string name) {
     return texture;
 }
 
+void Texture::SetRepeats(bool repeats) {
+    if (repeats == m_repeats) return;
+    m_repeats = repeats;
+    ++m_version;
+}
+
 const Image& Texture::Pixels() {
     if (m_image.pixels.empty()) Decode();
     return m_image;

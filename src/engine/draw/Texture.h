@@ -33,7 +33,7 @@ class Texture {
 
     /// Beyond its edges the picture repeats instead of stretching its last pixels.
     bool Repeats() const { return m_repeats; }
-    void SetRepeats(bool repeats) { m_repeats = repeats; }
+    void SetRepeats(bool repeats);
 
     /// The pixels, decoded if need be.
     const Image& Pixels();

@@ -29,7 +29,10 @@ void TextureWidget::SetTextureRect(Rect rect) {
 }
 
 void TextureWidget::Draw(Mesh& mesh) {
-    if (m_texture) mesh.AddQuad(m_texture, LocalRect(), m_rect, GetColor());
+    if (!m_texture) return;
+    const bool goesBeyond = m_rect.x < 0 || m_rect.y < 0 || m_rect.Right() > 1 || m_rect.Top() > 1;
+    if (goesBeyond) m_texture->SetRepeats(true);
+    mesh.AddQuad(m_texture, LocalRect(), m_rect, GetColor());
 }
 
 }  // namespace Quorlan::Engine

@@ -52,9 +52,11 @@ TEST_F(DrawListTest, EqualKeysDrawTheNewerObjectAbove) {
     Pictures pictures(3);
     DrawList list;
     list.Begin({0, 0, 10, 10});
-    for (int i : {2, 0, 1}) {
-        list.BeginRenderer(i);
-        list.Add({}, pictures.meshes[std::size_t(i)]);
+    const SceneObject* const objects[] = {&SceneObject::Create("a"), &SceneObject::Create("b"),
+                                          &SceneObject::Create("c")};
+    for (std::size_t i : {2, 0, 1}) {
+        list.BeginObject(*objects[i]);
+        list.Add({}, pictures.meshes[i]);
     }
     list.Finish();
     EXPECT_THAT(DrawnOrder(list), testing::ElementsAre(0, 1, 2));
