@@ -1,6 +1,7 @@
 #include "engine/widgets/WidgetTree.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 #include "engine/widgets/LayoutPart.h"
 #include "engine/widgets/Panel.h"
@@ -40,14 +41,26 @@ bool IsBehind(const SceneObject* a, const SceneObject* b) {
     return OrderOf(*a) < OrderOf(*b);
 }
 
-/// The highest object on the way up that has a widget, or the object itself.
-const SceneObject* TopOf(const SceneObject& object) {
-    const SceneObject* top = &object;
-    for (const SceneObject* above = object.Parent(); above; above = above->Parent()) {
-        if (LiveWidgetOf(*above)) top = above;
+/// Finds the highest object on the way up that has a widget, looking at each object only once.
+class TopFinder {
+  public:
+    /// The object itself when nothing above it has a widget.
+    const SceneObject* TopOf(const SceneObject& object) {
+        const SceneObject* top = HighestWidgetFrom(&object);
+        return top ? top : &object;
     }
-    return top;
-}
+
+  private:
+    const SceneObject* HighestWidgetFrom(const SceneObject* object) {
+        if (!object) return nullptr;
+        if (const auto known = m_known.find(object); known != m_known.end()) return known->second;
+        const SceneObject* top = HighestWidgetFrom(object->Parent());
+        if (!top && LiveWidgetOf(*object)) top = object;
+        return m_known[object] = top;
+    }
+
+    std::unordered_map<const SceneObject*, const SceneObject*> m_known;
+};
 
 }  // namespace
 
@@ -79,8 +92,9 @@ void WidgetTree::SortAnew() {
     state.changed = false;
     state.widgets.clear();
     state.parts.clear();
+    TopFinder finder;
     std::vector<const SceneObject*> tops;
-    for (const Component* member : state.members) tops.push_back(TopOf(member->Object()));
+    for (const Component* member : state.members) tops.push_back(finder.TopOf(member->Object()));
     const auto isOlder = [](const SceneObject* a, const SceneObject* b) {
         return a->InstanceId() < b->InstanceId();
     };
