@@ -46,6 +46,7 @@ class BuildMenu_ItemDefinition {
     explicit BuildMenu_ItemDefinition(const ExcelRow& row);
 
     bool HasCostIncrement() const { return CostIncrement > 0; }
+    std::int32_t GetCurrentCost() const;
     /// The price while objects of these item levels stand in the category.
     std::int32_t GetCostWith(const std::vector<std::int32_t>& itemLevels) const;
 };
