@@ -165,6 +165,15 @@ class Globals : public Singleton<Globals> {
     static void HandleCurrencyRemainderCreation(Engine::Vec2 startLocation, ObjectTemplate remainderPrefab,
                                                 float remainder);
 
+    // What the player touches; null if nothing is there.
+
+    /// On a board, the cell's occupant also counts where its own shape is missed.
+    static DrawnObject* GetObjectUnderScreenPoint(Engine::Vec2 pixel);
+    /// Anything with a collider.
+    static Engine::SceneObject* GetGameObjectUnderScreenPoint(Engine::Vec2 pixel);
+    /// The foremost first.
+    static std::vector<DrawnObject*> GetObjectsUnderWorldPoint(Engine::Vec2 worldPoint);
+
     // Points.
 
     static constexpr Engine::Vec3 Vec3(Engine::Vec2 vector) { return Engine::Vec3(vector); }

@@ -7,10 +7,12 @@
 #include "foundation/TimedObjectDestructor.h"
 #include "fx/AudioManager.h"
 #include "fx/ChristmasHat.h"
+#include "fx/Component_AutoKillTimer.h"
 #include "fx/Component_Blinker.h"
 #include "fx/Component_Detachable.h"
 #include "fx/Component_ParticleAutoKill.h"
 #include "fx/Component_ParticleSortingLayer.h"
+#include "fx/Component_GameObjBaseAnimTween.h"
 #include "fx/Component_PlayingAudio.h"
 #include "fx/Component_RandomizedSprite.h"
 #include "fx/Component_RenderQueueModifier.h"
@@ -34,10 +36,12 @@ void RegisterGameTypes() {
     RegisterUITypes();
     ComponentType::Register<AudioManager>("AudioManager");
     ComponentType::Register<ChristmasHat>("ChristmasHat");
+    ComponentType::Register<Component_AutoKillTimer>("Component_AutoKillTimer");
     ComponentType::Register<Component_Blinker>("Component_Blinker");
     ComponentType::Register<Component_Detachable>("Component_Detachable");
     ComponentType::Register<Component_ParticleAutoKill>("Component_ParticleAutoKill");
     ComponentType::Register<Component_ParticleSortingLayer>("Component_ParticleSortingLayer");
+    ComponentType::Register<Component_GameObjBaseAnimTween>("Component_GameObjBaseAnimTween");
     ComponentType::Register<Component_PlayingAudio>("Component_PlayingAudio");
     ComponentType::Register<Component_RandomizedSprite>("Component_RandomizedSprite");
     ComponentType::Register<Component_RenderQueueModifier>("Component_RenderQueueModifier");

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/core/Files.h"
+#include "engine/drive/Frame.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Templates.h"
 #include "tests/engine/EngineTest.h"
@@ -27,6 +28,11 @@ class GameTest : public EngineTest {
         Engine::Files::SetDataFolder((m_content / "data").string());
     }
     ~GameTest() override { std::filesystem::remove_all(m_content); }
+
+    /// Whole frames, with input and tweens, as the program runs them.
+    static void RunFrames(int frames = 1, float seconds = 1 / 60.0f) {
+        for (int i = 0; i < frames; ++i) Engine::RunFrame(seconds);
+    }
 
     /// All developer errors since the last call; one that no test takes fails it.
     static std::vector<std::string> TakeErrors() { return Engine::DeveloperErrors::Take(); }

@@ -113,6 +113,8 @@ Vec2 ValueAt(const TweenSpec& spec, Vec2 rest, float time) {
         const float strength = 1 - time;
         return rest + Vec2{spec.amount.x * jitter(), spec.amount.y * jitter()} * strength;
     }
+    // Exactly: others ask whether something is back in its place.
+    if (time >= 1) return Goal(spec, rest);
     return Lerp(rest, Goal(spec, rest), Apply(spec.ease, time));
 }
 

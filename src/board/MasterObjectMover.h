@@ -1,0 +1,97 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Vectors.h"
+#include "engine/scene/Handle.h"
+#include "foundation/Timer.h"
+
+namespace Quorlan::Velmora {
+
+class DrawnObject;
+
+enum class ObjectMovementStateID : std::int32_t {
+    None,
+    ObjectSelected_MouseDown,    // the press that selected it is still down
+    ObjectSelected_NoMouseDown,  // selected, and the finger is up
+    ObjectSelected_ReclickMouseDownOnSameObject,
+    ObjectSelected_ReclickMouseDownOnNothingSelectable,
+    ObjectSelected_ReclickMouseDownOnNewSelectableObject,
+    ObjectSwapTriggered_MouseStillDown = 7,
+    ObjectDragging,
+};
+
+/// Turns the player's finger on a board into orders for board objects: select, tap, double tap, drag, drop,
+/// and go to where the player taps next. Presses on empty land are the camera's.
+class MasterObjectMover {
+  public:
+    static constexpr float k_tapSeconds = 0.6f;
+    static constexpr float k_screenInchesToInitiateObjectDrag = 0.1f;
+    /// Near the screen's sides fingers hold the device.
+    static constexpr float k_suppressSelectWithinPercentOfScreenEdge = 0.035f;
+
+    /// Tapping a second object trades places with it, instead of selecting it.
+    static inline bool AllowTapTapToSwapObjects = false;
+    /// Otherwise the new object is selected when the finger leaves it.
+    static inline bool MouseDownOnNewObjectAlwaysSelectsNewObject = true;
+
+    static MasterObjectMover& Instance();
+
+    ObjectMovementStateID State() const { return m_state; }
+    /// The selected one.
+    DrawnObject* ActiveObject() const { return m_activeObject.Get(); }
+
+    /// Once a frame, before the camera moves.
+    void LateUpdate_Custom();
+    void SceneChangeCleanup();
+    void TrySelectObject(DrawnObject& target);
+    void DeselectActiveObject(bool calledFromDrawnObjectDeselect);
+    void DeselectIfActiveObject(const DrawnObject& toDeselect, bool calledFromDrawnObjectDeselect);
+
+    static bool HasSelectedObjectAndClickOnDifferentObject();
+    static bool IsDraggingObject();
+    static bool MainActionResidesInsideSelectionArea();
+    static bool MainActionDownInsideSelectionArea();
+
+  private:
+    bool MayMoveThings();
+    /// False, and nothing is selected any more, when the selected object is gone or about to go.
+    bool VerifyActiveObject();
+    void UpdateState();
+    void Update_None();
+    void Update_MouseDown();
+    void Update_NoMouseDown();
+    void Update_ReclickOnSameObject();
+    void Update_ReclickOnNothingSelectable();
+    void Update_ReclickOnNewSelectableObject();
+    void Update_Dragging();
+
+    void RecordPress();
+    void RecordClickPoint();
+    bool MovedFarEnoughToInitiateDrag() const;
+    void TryInitiatingObjectDrag();
+    void DragTo(Engine::Vec2 worldPoint);
+    bool CheckForDoubleTapOn(DrawnObject& tapped);
+    void ResetTaps();
+    /// True when the press has become a movement of the camera, which leaves the selection alone.
+    bool StayedSelectedAfterCameraMovement();
+    void TryRelocateObject();
+    void SendTo(DrawnObject& object, Engine::Vec2 worldPoint);
+    void TrySwapWithObjectUnderCursor();
+
+    Timer m_tapTimer{k_tapSeconds};
+    ObjectMovementStateID m_state = ObjectMovementStateID::None;
+    Engine::Vec2 m_originalClickPoint;
+    /// In pixels: the object keeps its place under the finger.
+    Engine::Vec2 m_originalClickPointOffsetFromRoot;
+    Engine::Handle<DrawnObject> m_activeObject;
+    Engine::Handle<DrawnObject> m_previousObject;
+    std::int32_t m_numTaps = 0;
+    /// Since the last press on the board.
+    bool m_playerRecentlyDraggedOrScaled = false;
+    /// Other fingers were on the screen: whichever is left may be anywhere.
+    bool m_fingersChanged = false;
+    bool m_ignoringInputUntilMouseUp = false;
+};
+
+}  // namespace Quorlan::Velmora
