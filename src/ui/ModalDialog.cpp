@@ -41,7 +41,13 @@ void ModalDialog::ShowBackdrop() {
     if (panels) GuiManager::StretchBackdropSpriteAcrossScreen(*m_screenBackdrop, *panels->ModalPanel);
 }
 
+void ModalDialog::CoverWhatLiesBehind(bool cover) {
+    const Engine::SceneObject* parent = Object().Parent();
+    if (auto* panel = parent ? parent->GetComponent<Engine::Panel>() : nullptr) panel->SetTakesTouches(cover);
+}
+
 void ModalDialog::OnStart() {
+    CoverWhatLiesBehind(true);
     ShowBackdrop();
     auto* closer = Object().GetComponent<Component_NGUI_CloseWithExternalTap>();
     if (!closer) {
@@ -61,6 +67,7 @@ void ModalDialog::OnUpdate() {
 }
 
 void ModalDialog::OnDisable() {
+    CoverWhatLiesBehind(false);
     // A scene that ends takes its dialogs along unanswered.
     if (!Object().IsGoing()) Closed();
     Object().Destroy();

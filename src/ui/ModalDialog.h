@@ -61,6 +61,8 @@ class ModalDialog : public Engine::Component {
     bool m_closeWithExternalTap = true;
 
   private:
+    /// A tap beside the dialog closes it, and presses nothing else.
+    void CoverWhatLiesBehind(bool cover);
     static Engine::SceneObject* CreateRoot(const char* templateName, const std::string& header);
     static void ReportMissingComponent(Engine::SceneObject& root, const std::string& component,
                                        const std::string& header);

@@ -120,6 +120,19 @@ TEST_F(ModalDialogTest, EachWayOutCallsWhatItShould) {
     EXPECT_THAT(told, ElementsAre("red", "closed"));
 }
 
+TEST_F(ModalDialogTest, ATapBesideItPressesNothingElse) {
+    Engine::SceneObject* button = Engine::Templates::CreateChild("UI_CloseBox", *Find("HUD"));
+    button->SetLocalPosition({-1000, 500});
+    button->GetComponent<Engine::Button>()->onClick.Add(Tell("HUD"));
+    GuiManager::ShowModal_1Button("Head", "Body", "Go", true, Tell("closed"));
+    Frame(k_fade);
+    Tap({640 - 500, 360 + 250});
+    Frame(k_fade);
+    EXPECT_THAT(told, ElementsAre("closed"));
+    Tap({640 - 500, 360 + 250});
+    EXPECT_THAT(told, ElementsAre("closed", "HUD"));
+}
+
 TEST_F(ModalDialogTest, ASceneChangeDropsWhatWaits) {
     for (int i = 0; i < 3; ++i) GuiManager::ShowModal_1Button("Head", "Body", "Go", true, Tell("closed"));
     GuiManager::SceneChangeCleanup();

@@ -1,0 +1,55 @@
+#include "tests/ui/InterfaceTest.h"
+#include "ui/Component_NGUI_Button_ScrollLock.h"
+#include "ui/Neighbours.h"
+#include "ui/ToggleButton.h"
+
+using namespace Quorlan;
+using namespace Quorlan::Velmora;
+
+namespace {
+
+class ControlsTest : public InterfaceTest {
+  protected:
+    ~ControlsTest() override {
+        Neighbours::InScorePuzzle = nullptr;
+        Neighbours::LockCamera = nullptr;
+    }
+
+    Engine::SceneObject& Create(const char* name) {
+        Engine::SceneObject* control = Engine::Templates::CreateChild(name, *root);
+        Frame();
+        return *control;
+    }
+};
+
+}  // namespace
+
+TEST_F(ControlsTest, ASwitchTurnsBeforeItsOwnerHears) {
+    Engine::SceneObject& object = Create("UI_ToggleButton");
+    ToggleButton& toggle = *object.GetComponent<ToggleButton>();
+    bool heard = false;
+    object.GetComponent<Engine::Button>()->onClick.Add([&] { heard = toggle.isOn(); });
+    Tap("UI_ToggleButton");
+    EXPECT_TRUE(heard);
+    EXPECT_EQ(TextOf("UI_ToggleButton", "Label"), "Turn on");
+    Tap("UI_ToggleButton");
+    EXPECT_TRUE(toggle.Off());
+}
+
+TEST_F(ControlsTest, TheScrollLockFixesTheCamera) {
+    bool isLocked = true;
+    Neighbours::LockCamera = [&isLocked](bool locked) { isLocked = locked; };
+    Game::ScrollLock_SavedState = false;
+    auto* button = Create("UI_ScrollLockButton").GetComponent<Component_NGUI_Button_ScrollLock>();
+    button->Init_LevelLoaded();
+    EXPECT_FALSE(isLocked);
+    Tap("UI_ScrollLockButton");
+    EXPECT_TRUE(isLocked);
+    Tap("UI_ScrollLockButton");
+    EXPECT_FALSE(isLocked);
+    Neighbours::InScorePuzzle = [] { return true; };
+    button->Init_LevelLoaded();
+    EXPECT_TRUE(isLocked) << "score puzzles never scroll";
+    EXPECT_FALSE(Game::ScrollLock_SavedState) << "the player's choice stays";
+    EXPECT_FALSE(button->Object().IsActive());
+}
