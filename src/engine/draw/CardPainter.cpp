@@ -41,6 +41,8 @@ CardPainter::CardPainter() {
     DescribeVertex();
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    // A card that can't run our program says so now, not in the middle of the game.
+    ProgramFor(1);
 }
 
 CardPainter::~CardPainter() {

@@ -10,6 +10,7 @@ namespace Quorlan::Engine {
 /// Draws lists on the graphics card. Needs a current OpenGL ES context from its first to its last day.
 class CardPainter {
   public:
+    /// Throws a std::runtime_error if the card can't run our program.
     CardPainter();
     ~CardPainter();
     CardPainter(const CardPainter&) = delete;

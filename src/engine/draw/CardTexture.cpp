@@ -13,16 +13,6 @@ constexpr int k_smallerCopies = 2;
 
 int s_window = 1;
 
-/// Colours times opacity: only so do edges stay clean when the card mixes neighbouring pixels.
-std::vector<std::uint8_t> Premultiplied(const Image& image) {
-    std::vector<std::uint8_t> pixels = image.pixels;
-    for (std::size_t i = 0; i + 3 < pixels.size(); i += 4) {
-        for (std::size_t c = 0; c < 3; ++c)
-            pixels[i + c] = std::uint8_t((pixels[i + c] * pixels[i + 3] + 127) / 255);
-    }
-    return pixels;
-}
-
 void Upload(Texture& texture) {
     const Image& image = texture.Pixels();
     const GLint wrap = texture.Repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
@@ -36,10 +26,10 @@ void Upload(Texture& texture) {
                      image.pixels.data());
         return;
     }
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, k_smallerCopies);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 Premultiplied(image).data());
+                 image.pixels.data());
     glGenerateMipmap(GL_TEXTURE_2D);
     texture.DropPixels();
 }

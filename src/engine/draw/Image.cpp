@@ -16,12 +16,13 @@ using SurfacePtr = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 }  // namespace
 
 std::optional<Image> Image::Decode(std::string_view bytes) {
+    // Once, and before several threads decode.
+    [[maybe_unused]] static const int s_formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     if (!source) return std::nullopt;
-    const SurfacePtr loaded(IMG_Load_RW(source, 1), SDL_FreeSurface);
-    if (!loaded) return std::nullopt;
-    const SurfacePtr surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0),
-                             SDL_FreeSurface);
+    SurfacePtr surface(IMG_Load_RW(source, 1), SDL_FreeSurface);
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface) return std::nullopt;
     Image image(surface->w, surface->h);
     for (int y = 0; y < image.height; ++y) {
@@ -29,6 +30,18 @@ std::optional<Image> Image::Decode(std::string_view bytes) {
                     std::size_t(image.width) * 4);
     }
     return image;
+}
+
+void Image::Premultiply() {
+    if (channels != 4) return;
+    for (std::size_t i = 0; i + 3 < pixels.size(); i += 4) {
+        const unsigned opacity = pixels[i + 3];
+        for (std::size_t c = 0; c < 3; ++c) {
+            // Divides by 255, rounded, without a division.
+            const unsigned product = pixels[i + c] * opacity + 128;
+            pixels[i + c] = std::uint8_t((product + (product >> 8)) >> 8);
+        }
+    }
 }
 
 bool Image::WritePng(const std::string& path) const {

@@ -27,6 +27,9 @@ struct Image {
     }
     const std::uint8_t* At(int x, int y) const { return const_cast<Image*>(this)->At(x, y); }
 
+    /// Multiplies colours by opacity: only so do edges stay clean where neighbouring pixels are mixed.
+    void Premultiply();
+
     /// Decodes PNG, JPEG and the like; none when the bytes are no picture.
     static std::optional<Image> Decode(std::string_view bytes);
     /// Written beside and renamed over.

@@ -50,6 +50,13 @@ Size ReadPngSize(const std::string& path) {
     return {number(16), number(20)};
 }
 
+std::optional<Image> ReadImage(const std::string& path) {
+    const std::optional<std::string> bytes = Files::Read(path);
+    std::optional<Image> image = bytes ? Image::Decode(*bytes) : std::nullopt;
+    if (image) image->Premultiply();
+    return image;
+}
+
 }  // namespace
 
 TextureRef Texture::FromFile(const std::string& path) {
@@ -81,6 +88,7 @@ TextureRef Texture::FromImage(Image image, std::string name) {
     TextureRef texture(new Texture);
     texture->m_width = image.width;
     texture->m_height = image.height;
+    image.Premultiply();
     texture->m_image = std::move(image);
     texture->m_name = std::move(name);
     return texture;
@@ -107,9 +115,13 @@ Image& Texture::ChangePixels() {
     return m_image;
 }
 
+void Texture::DecodeAhead() {
+    if (m_image.pixels.empty() && !m_ahead.valid())
+        m_ahead = std::async(std::launch::async, ReadImage, m_path);
+}
+
 void Texture::Decode() {
-    const std::optional<std::string> bytes = Files::Read(m_path);
-    std::optional<Image> image = bytes ? Image::Decode(*bytes) : std::nullopt;
+    std::optional<Image> image = m_ahead.valid() ? m_ahead.get() : ReadImage(m_path);
     if (!image) {
         DeveloperErrors::Report("The picture \"" + m_path + "\" cannot be read.");
         image = Placeholder(m_width > 0 ? m_width : k_placeholderSize,

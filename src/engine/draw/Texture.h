@@ -1,6 +1,8 @@
 #pragma once
 
+#include <future>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -35,7 +37,9 @@ class Texture {
     bool Repeats() const { return m_repeats; }
     void SetRepeats(bool repeats);
 
-    /// The pixels, decoded if need be.
+    /// Starts decoding beside the game, so that drawing doesn't wait for it.
+    void DecodeAhead();
+    /// The pixels, decoded if need be; colours are multiplied by opacity.
     const Image& Pixels();
     /// Frees them where they can be decoded again.
     void DropPixels();
@@ -52,6 +56,7 @@ class Texture {
 
     std::string m_name;
     std::string m_path;
+    std::future<std::optional<Image>> m_ahead;
     Image m_image;
     int m_width = 0;
     int m_height = 0;

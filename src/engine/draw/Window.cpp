@@ -13,6 +13,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/CardPainter.h"
 #include "engine/draw/CardTexture.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/WindowEvents.h"
 #include "engine/input/Input.h"
 
@@ -75,6 +76,7 @@ bool Open(int width, int height, const std::string& title) {
     // Waits for the screen, or doesn't where there is none to wait for.
     SDL_GL_SetSwapInterval(1);
     WindowEvents::TellScreen(*s_window);
+    Sprite::PrepareAll();
     return true;
 }
 
