@@ -67,6 +67,17 @@ add_test_program(framework_tests framework framework)
 add_test_program(game_tests game foundation game board objects levels creatures save ui economy events
                  backend social fx text analytics devtools content)
 
+# Each script plays the whole game without a window.
+file(GLOB scripts CONFIGURE_DEPENDS tests/scripts/*.txt)
+foreach(script ${scripts})
+  cmake_path(GET script STEM script_name)
+  if(TARGET velmora)
+    add_test(NAME script.${script_name}
+      COMMAND ${CMAKE_SOURCE_DIR}/tests/scripts/run $<TARGET_FILE:velmora> ${script})
+    set_tests_properties(script.${script_name} PROPERTIES TIMEOUT 300)
+  endif()
+endforeach()
+
 file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)
 if(bench_sources AND TARGET game)
   add_executable(benchmarks ${bench_sources})

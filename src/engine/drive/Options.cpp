@@ -11,7 +11,8 @@ template <class T>
 T Number(const std::string& option, const std::string& text) {
     T value{};
     const char* end = text.data() + text.size();
-    if (const auto [at, error] = std::from_chars(text.data(), end, value); error != std::errc() || at != end) {
+    if (const auto [at, error] = std::from_chars(text.data(), end, value);
+        error != std::errc() || at != end) {
         throw Options::Error(option + ": \"" + text + "\" is no number");
     }
     return value;
@@ -23,29 +24,26 @@ void ReadSize(Options& options, const std::string& text) {
     options.width = Number<int>("--size", text.substr(0, cross));
     options.height = Number<int>("--size", text.substr(cross + 1));
     const auto isFine = [](int side) { return side >= 64 && side <= 8192; };
-    if (!isFine(options.width) || !isFine(options.height)) throw Options::Error("--size: sides go from 64 to 8192");
+    if (!isFine(options.width) || !isFine(options.height))
+        throw Options::Error("--size: sides go from 64 to 8192");
 }
 
-/// False when the option isn't one of the engine's.
-bool ReadValue(Options& options, const std::string& option, const std::string& value) {
-    if (option == "--frames") {
-        options.frames = Number<std::int64_t>(option, value);
-    } else if (option == "--seed") {
-        options.seed = Number<std::uint64_t>(option, value);
-    } else if (option == "--clock") {
-        options.clock = Number<double>(option, value);
-    } else if (option == "--data") {
-        options.dataFolder = value;
-    } else if (option == "--content") {
-        options.contentFolder = value;
-    } else if (option == "--script") {
-        options.scriptFile = value;
-    } else if (option == "--size") {
-        ReadSize(options, value);
-    } else {
-        return false;
-    }
-    return true;
+using Reader = void (*)(Options&, const std::string& option, const std::string& value);
+
+const std::map<std::string, Reader, std::less<>>& Readers() {
+    using Text = const std::string&;
+    static const std::map<std::string, Reader, std::less<>> readers = {
+        {"--frames",
+         [](Options& o, Text option, Text value) { o.frames = Number<std::int64_t>(option, value); }},
+        {"--seed",
+         [](Options& o, Text option, Text value) { o.seed = Number<std::uint64_t>(option, value); }},
+        {"--clock", [](Options& o, Text option, Text value) { o.clock = Number<double>(option, value); }},
+        {"--data", [](Options& o, Text, Text value) { o.dataFolder = value; }},
+        {"--content", [](Options& o, Text, Text value) { o.contentFolder = value; }},
+        {"--script", [](Options& o, Text, Text value) { o.scriptFile = value; }},
+        {"--size", [](Options& o, Text, Text value) { ReadSize(o, value); }},
+    };
+    return readers;
 }
 
 }  // namespace
@@ -73,12 +71,16 @@ Options Options::Parse(const std::vector<std::string>& arguments, const std::vec
         } else if (option == "--help" || option == "-h") {
             options.help = true;
         } else {
-            const std::string value = i + 1 < arguments.size() ? arguments[i + 1] : "";
             const bool isOther = option.starts_with("--") &&
                                  std::find(others.begin(), others.end(), option.substr(2)) != others.end();
-            if (isOther) options.others[option.substr(2)] = value;
-            if (!isOther && !ReadValue(options, option, value)) throw Error("there is no option \"" + option + "\"");
+            const auto reader = Readers().find(option);
+            if (!isOther && reader == Readers().end()) throw Error("there is no option \"" + option + "\"");
             if (++i >= arguments.size()) throw Error(option + " needs a value");
+            if (isOther) {
+                options.others[option.substr(2)] = arguments[i];
+            } else {
+                reader->second(options, option, arguments[i]);
+            }
         }
     }
     return options;

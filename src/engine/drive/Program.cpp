@@ -82,7 +82,9 @@ int ExitCode() {
 
 }  // namespace
 
-void QuitProgram() { s_asksToQuit = true; }
+void QuitProgram() {
+    s_asksToQuit = true;
+}
 
 int RunProgram(const Options& options, const std::function<void()>& start) {
     int code = 0;

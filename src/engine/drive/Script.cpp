@@ -28,9 +28,9 @@ struct Shape {
 
 const std::map<std::string, Shape, std::less<>>& Shapes() {
     static const std::map<std::string, Shape, std::less<>> shapes = {
-        {"wait", {1, 0}},    {"tap", {2, 0}},        {"press", {2, 0}}, {"move", {2, 0}}, {"release", {2, 0}},
-        {"drag", {5, 0}},    {"click", {0, 1}},      {"key", {0, 1}},   {"type", {0, 1}}, {"expect", {0, 3}},
-        {"screenshot", {0, 1}}, {"dump", {0, 1}},    {"pause", {0, 0}}, {"resume", {0, 0}}, {"quit", {0, 0}},
+        {"wait", {1, 0}},       {"tap", {2, 0}},   {"press", {2, 0}}, {"move", {2, 0}},   {"release", {2, 0}},
+        {"drag", {5, 0}},       {"click", {0, 1}}, {"key", {0, 1}},   {"type", {0, 1}},   {"expect", {0, 3}},
+        {"screenshot", {0, 1}}, {"dump", {0, 1}},  {"pause", {0, 0}}, {"resume", {0, 0}}, {"quit", {0, 0}},
     };
     return shapes;
 }
@@ -101,6 +101,9 @@ void Script::Check(const Step& step) const {
     for (std::size_t i = 1; i <= numbers; ++i) {
         if (!IsNumber(step.words[i])) Fail(step, "\"" + step.words[i] + "\" is no number");
     }
+    if (step.words[0] == "expect" && step.words[1] == "exists" && !IsNumber(step.words[3])) {
+        Fail(step, "\"" + step.words[3] + "\" is no number");
+    }
 }
 
 void Script::Advance() {
@@ -146,7 +149,8 @@ void Script::Run(const Step& step) {
     if (name == "type") m_frames.push_back([text = Join(words, 1)] { Input::Type(text); });
     if (name == "expect") RunExpectation(step);
     if (name == "screenshot" && !SaveScreenshot(words[1])) Fail(step, "the picture cannot be written");
-    if (name == "dump" && !Files::WriteAtomically(words[1], DumpScene().dump(1))) Fail(step, "it cannot be written");
+    if (name == "dump" && !Files::WriteAtomically(words[1], DumpScene().dump(1)))
+        Fail(step, "it cannot be written");
     if (name == "pause") World::Pause(true);
     if (name == "resume") World::Pause(false);
     if (name == "quit") m_asksToQuit = true;

@@ -14,8 +14,8 @@
 ///         co_await Until([this] { return m_answered; });
 ///     }
 ///
-/// A component runs them with StartTask. What a task refers to must live as long as it does: the members
-/// of its component do, a caller's locals and temporaries do not, so take parameters by value.
+/// A component runs them with StartTask. What a task refers to must outlive it: its component does, a
+/// caller's locals don't, so take parameters by value. GCC 12 breaks {...} inside a co_await: name it before.
 namespace Quorlan::Engine {
 
 /// One run of a task, with all tasks it waits for.
