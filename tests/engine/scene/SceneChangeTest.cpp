@@ -1,3 +1,4 @@
+#include "engine/drive/Frame.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Templates.h"
 #include "engine/tween/Tweens.h"
@@ -57,7 +58,7 @@ class SceneChangeTest : public EngineTest {
     }
     static void GoTo(const std::string& scene) {
         EXPECT_TRUE(World::RequestScene(scene));
-        Step();
+        RunFrame(1 / 60.0f);
     }
     static std::vector<std::string> TakeCalls() { return std::exchange(s_calls, {}); }
 
@@ -109,7 +110,7 @@ TEST_F(SceneChangeTest, AThousandChangesLeakNothing) {
     const auto change = [this](int times) {
         for (int i = 0; i < times; ++i) {
             GoTo(i % 2 ? "Day" : "Work");
-            Step(2);
+            RunFrame(1 / 60.0f);
         }
         TakeCalls();
         s_calls.shrink_to_fit();
