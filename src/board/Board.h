@@ -21,6 +21,8 @@ class Component_FilledWithDeath;
 class DrawnObject;
 class Level;
 class MatchObjectDefinition;
+struct SaveData_Board;
+struct SaveData_DrawnObject;
 
 enum class CellProximitySearchTypeID {
     RandomFromAll,  // any place within the radius
@@ -121,8 +123,6 @@ class Board : public Singleton<Board>, public BoardTuning {
 
     /// On large boards things are simply there when a level opens.
     bool PlayObjectAppearAnimsOnLoad() const { return m_totalCellCount <= k_mostCellsWithAppearAnims; }
-    /// Parent of meters and notes that stand on the board.
-    static Engine::SceneObject* InWorldUIRoot();
 
     // --- places of several cells; the empty meta-cell where there is none ---
     MetaCell GetMetaCell(int boardX, int boardY, int metaCellWidth, int metaCellHeight,
@@ -182,6 +182,7 @@ class Board : public Singleton<Board>, public BoardTuning {
     /// The eggs on this level's map, each kind once.
     std::vector<std::string> LevelEggPrefabNames;
     const MapData& Map() const { return *m_mapData; }
+    SaveData_Board GetSaveDataObject() const;
 
   private:
     friend class MetaCell;
@@ -190,7 +191,8 @@ class Board : public Singleton<Board>, public BoardTuning {
 
     // _Loading
     void LockInBounds();
-    void LoadBoardLayerFromData(MapTileLayerID layerID, const MapData& mapData);
+    void LoadBoardLayerFromData(MapTileLayerID layerID, const MapData& mapData,
+                                bool skipCellsAlreadyLoadedFromSave);
     void LoadCellFromMapData(const TiledTile* tile, int x, int y, MapTileLayerID layerID);
     void CreateCell(const TiledTile& tile, int x, int y);
     void LoadCellFromMapData_Entities(const TiledTile& tile, int x, int y);
@@ -202,6 +204,12 @@ class Board : public Singleton<Board>, public BoardTuning {
     void SetCellDirectionalLinks(int x, int y);
     void InitOutterRing();
     void AddFirstCellInLineToRing(int x, int y, int xDelta, int yDelta);
+
+    // _Record
+    void SurveySavedCells();
+    void LoadFromSave_DeathLayer();
+    void LoadFromSave_EntitiesLayer();
+    DrawnObject* LoadFromSave_SingleEntity(SaveData_DrawnObject record);
 
     // _Places
     bool WouldMetaCellBeOutOfBounds_OrOverNullCell(int boardX, int boardY, int metaCellWidth,
@@ -222,6 +230,8 @@ class Board : public Singleton<Board>, public BoardTuning {
     int m_totalCellCount = 0;
     Engine::Bounds m_bounds;
     Engine::Bounds m_boundsWideForOffGridObjects;
+    /// Their land and things came from the player's save.
+    QLGrid<bool> CellsThatHadSaveDataWithLastLoad;
     bool m_cameraLocationFoundInMapFile = false;
     /// Column by column, null in holes and under fog. Never grows while the board stands.
     std::vector<Cell*> m_cells;

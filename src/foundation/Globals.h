@@ -98,14 +98,6 @@ class Globals : public Singleton<Globals> {
                                                   Engine::SceneObject& uiToAttachTo);
     static void RemoveAllParticleSystemsFrom(Engine::SceneObject& obj);
 
-    // Picking.
-
-    /// The board object under a pixel; in a level also what stands on the cell there. One that is part of
-    /// another gives the whole.
-    static DrawnObject* GetObjectUnderScreenPoint(float screenX, float screenY);
-    static Engine::SceneObject* GetGameObjectUnderScreenPoint(float screenX, float screenY);
-    /// The nearest first.
-    static std::vector<DrawnObject*> GetObjectsUnderWorldPoint(float worldX, float worldY);
     /// A place that no object of the kind should be at is reported and becomes a random one on the board.
     static Engine::Vec3 WideLevelBoundsCheck(const MatchObjectDefinition& definition, Engine::Vec3 vec);
 

@@ -10,6 +10,7 @@
 
 namespace Quorlan::Velmora {
 
+class DrawnObject;
 class ExcelRow;
 class LootListDefinition;
 class LootTable;
@@ -45,6 +46,12 @@ class OnTapBehaviorDefinition {
     bool HasOnTapGemCost() const { return OnTapGemCost > 0; }
     /// A tap does something by itself; bonus loot, recharging, a price and the like alone are nothing.
     bool HasBehaviors() const;
+
+    /// The player, or the object's own timer, has tapped it.
+    void ActivateTapBehavior(DrawnObject& objectTapped) const;
+
+  private:
+    void TryCollectTapPayment(DrawnObject& objectTapped) const;
 };
 
 }  // namespace Quorlan::Velmora

@@ -1,41 +1,206 @@
 #include "game/Game.h"
 
 #include "engine/core/StaticState.h"
+#include "engine/draw/Camera.h"
+#include "engine/drive/Program.h"
 #include "engine/input/Input.h"
+#include "foundation/Globals.h"
+#include "framework/services/ServiceLocator.h"
+#include "fx/MusicManager.h"
+#include "game/AndroidBackPathItem.h"
+#include "game/CameraManager.h"
+#include "game/GameLoader.h"
+#include "game/InputManager.h"
+#include "game/QLServices.h"
 #include "levels/Level.h"
-#include "ui/Neighbours.h"
+#include "levels/LevelData.h"
 
 namespace Quorlan::Velmora {
 
 namespace {
 
-void ForgetOpenDialogs() {
+/// The engine needs a moment to show the first picture before the load takes its time.
+constexpr float k_secondsBeforeLoading = 0.15f;
+
+const Engine::StaticState::Registration s_scene(Engine::StaticState::Lifetime::Scene, "game scene", [] {
     Game::NumModalsShowingOnWorldMap = 0;
     Game::NumAndroidBackButtonHandlersShowing = 0;
-}
+});
 
-const Engine::StaticState::Registration s_scene(Engine::StaticState::Lifetime::Scene, "game scene",
-                                                ForgetOpenDialogs);
 const Engine::StaticState::Registration s_process(Engine::StaticState::Lifetime::Process, "game", [] {
     Game::GameState = GameStateID::GameLoad;
     Game::CurrentLevel = nullptr;
+    Game::IsChangingScenes = false;
+    Game::IsShuttingDown = false;
+    Game::PausedByPlayer = false;
+    Game::TutorialOn = true;
     Game::ChildModeOn = false;
+    Game::TapConfirmSettingOn = false;
+    Game::CampAutonomyOn = true;
+    Game::CampMergeRequiresOverlapToInitiate = false;
+    Game::CampAllowChainReactions = true;
     Game::ScrollLock_SavedState = true;
     Game::TEST_SimulateAndroidBackButtonPress = false;
 });
 
+MusicScene CurrentMusicScene() {
+    if (Game::InWorld()) return {MusicScene::Kind::World};
+    if (!Game::CurrentLevel) return {};
+    const LevelData& data = Game::CurrentLevel->Data();
+    return {data.IsAHomeArea ? MusicScene::Kind::HomeArea : MusicScene::Kind::AwayLevel, data.MusicTrackIndex,
+            true};
+}
+
+const LevelData* CurrentLevelData() {
+    return Game::CurrentLevel ? &Game::CurrentLevel->Data() : nullptr;
+}
+
 }  // namespace
+
+void Game::Describe(Engine::TypeDescriber<Game>& type) {
+    // What others see in a frame depends on the state that this one sets, so it comes first.
+    type.Order(-1000);
+    type.Field("UIVFX_Camera", &Game::UIVFX_Camera);
+}
+
+// --- where the player is ---
+
+bool Game::InAHomeArea() {
+    const LevelData* data = CurrentLevelData();
+    return data && data->IsAHomeArea;
+}
+
+bool Game::InAwayLevel() {
+    const LevelData* data = CurrentLevelData();
+    return data && !data->IsAHomeArea;
+}
+
+bool Game::InAChallengeArea() {
+    const LevelData* data = CurrentLevelData();
+    return data && data->IsChallenge;
+}
+
+bool Game::InAnEventArea() {
+    const LevelData* data = CurrentLevelData();
+    return data && data->IsEventLevel();
+}
+
+bool Game::InAnEventArea_Type1_ResourceCollection() {
+    const LevelData* data = CurrentLevelData();
+    return data && data->EventType == EventTypeID::Type1_ResourceCollection;
+}
+
+bool Game::InAnEventArea_Type2_ScorePuzzle() {
+    const LevelData* data = CurrentLevelData();
+    return data && data->EventType == EventTypeID::Type2_ScorePuzzle;
+}
 
 bool Game::IsModalShowingInLevel() {
     return CurrentLevel && !CurrentLevel->ActivePausers.empty();
 }
 
 bool Game::ScrollLockActive() {
-    return ScrollLock_SavedState || Neighbours::Ask(Neighbours::InScorePuzzle);
+    return ScrollLock_SavedState || InAnEventArea_Type2_ScorePuzzle();
+}
+
+bool Game::IsCampUnlocked() {
+    return Instance && !Instance->m_mostRecentHomeID.empty();
+}
+
+bool Game::IsSimulationPaused() {
+    return CurrentLevel ? !CurrentLevel->ShouldSimulateLevel() : PausedByPlayer;
 }
 
 bool Game::AndroidBackButtonOrESCPressed() {
     return TEST_SimulateAndroidBackButtonPress || Engine::Input::WasReleased("Escape");
+}
+
+// --- the life of the game ---
+
+void Game::OnCreate() {
+    Instance = this;
+    Object().SurviveSceneChanges();
+    QLServices::Init();
+    MusicManager::SetScene(CurrentMusicScene);
+}
+
+void Game::OnStart() {
+    if (GameLoader* loader = GameLoader::Instance.Get()) loader->ShowSplashAndProgressBar();
+    CallAfter(k_secondsBeforeLoading, [this] { startLoading(); });
+}
+
+void Game::OnUpdate() {
+    if (!m_gameDataLoaded) return;
+    UpdateState();
+    const bool canGoBack = GameState == GameStateID::InLevel || GameState == GameStateID::WorldMap;
+    if (canGoBack && AndroidBackButtonOrESCPressed()) AndroidBackPathItem::AndroidBackButtonPressed();
+}
+
+void Game::UpdateState() {
+    const bool hasScene = m_currentScene != SceneID::SCENE_SWITCH;
+    switch (GameState) {
+        case GameStateID::LoadingLevel:
+            if (hasScene) FinishLoadingLevel();
+            break;
+        case GameStateID::LoadingWorldMap:
+            if (hasScene) FinishLoadingWorldMap();
+            break;
+        case GameStateID::LoadingFriendCamp:
+            GameState = GameStateID::InFriendCamp;
+            break;
+        case GameStateID::InLevel:
+            if (CurrentLevel) CurrentLevel->Update();
+            break;
+        default:
+            break;
+    }
+}
+
+void Game::OnLateUpdate() {
+    if (GameState != GameStateID::WorldMap && GameState != GameStateID::InLevel &&
+        GameState != GameStateID::InFriendCamp) {
+        return;
+    }
+    if (GameState == GameStateID::InLevel) InputManager::LateUpdate_PlayingState();
+    if (GameState == GameStateID::WorldMap) InputManager::LateUpdate_WorldMap();
+    if (CameraManager* camera = CameraManager::Instance()) camera->LateUpdate_Custom();
+    InputManager::FinalUpdate();
+}
+
+void Game::LevelCompleted() {
+    if (!CurrentLevel || CurrentLevel->IsOver()) return;
+    Globals::LogDebugMessage("Game Win:" + CurrentLevel->ID());
+    CurrentLevel->SetState(LevelStateID::Complete);
+}
+
+void Game::Defeated() {
+    if (!CurrentLevel || CurrentLevel->IsOver()) return;
+    CurrentLevel->SetState(LevelStateID::Defeat);
+}
+
+void Game::OnPause(bool paused) {
+    if (paused) {
+        SaveCurrentSceneAndPlayerData();
+        return;
+    }
+    AndroidBackPathItem::ResetAndInitStack();
+}
+
+void Game::OnQuit() {
+    RunShutdownTasks();
+}
+
+void Game::Quit() {
+    RunShutdownTasks();
+    Engine::QuitProgram();
+}
+
+void Game::RunShutdownTasks() {
+    if (IsShuttingDown) return;
+    IsShuttingDown = true;
+    Globals::LogDebugMessage("Shutting Down...");
+    SaveCurrentSceneAndPlayerData();
+    Framework::ServiceLocator::Instance().Destroy();
 }
 
 }  // namespace Quorlan::Velmora

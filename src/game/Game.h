@@ -1,6 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/ComponentType.h"
+
+namespace Quorlan::Engine {
+class Camera;
+}
 
 namespace Quorlan::Velmora {
 
@@ -16,14 +24,39 @@ enum class GameStateID : std::int32_t {
     InFriendCamp,
 };
 
-/// Where the player is in the game, and the settings that rules everywhere ask for.
-class Game {
+/// The engine's scenes, by their own names.
+enum class SceneID : std::int32_t {
+    GAME_LOADER,
+    SCENE_SWITCH,  // on the way from one to the next
+    Scene_Level,
+    Scene_WorldMap,
+    Scene_Camp,
+};
+
+/// The one object that lives as long as the program: it loads everything, takes the player from scene to
+/// scene and runs each frame's work in the right order. Rules everywhere ask it where the player is.
+class Game : public Engine::Component {
   public:
+    static void Describe(Engine::TypeDescriber<Game>& type);
+
+    static inline Engine::Handle<Game> Instance;
     static inline GameStateID GameState = GameStateID::GameLoad;
     /// The running level or camp; null elsewhere.
     static inline Level* CurrentLevel = nullptr;
+    /// From the request of another scene until its clean-up.
+    static inline bool IsChangingScenes = false;
+    static inline bool IsShuttingDown = false;
+    static inline bool PausedByPlayer = false;
 
+    // --- the player's settings ---
+    static inline bool TutorialOn = true;
     static inline bool ChildModeOn = false;
+    /// Some objects ask for a second tap before they act.
+    static inline bool TapConfirmSettingOn = false;
+    /// Dragons act on their own in the camp.
+    static inline bool CampAutonomyOn = true;
+    static inline bool CampMergeRequiresOverlapToInitiate = false;
+    static inline bool CampAllowChainReactions = true;
     /// The player's choice; see ScrollLockActive.
     static inline bool ScrollLock_SavedState = true;
 
@@ -34,12 +67,77 @@ class Game {
     /// The developer console's press of the back button; whoever acts on it clears it.
     static inline bool TEST_SimulateAndroidBackButtonPress = false;
 
+    static constexpr float k_chanceForBonusPointsOnMatch = 0.05f;
+    static constexpr float k_chanceIncreasePerChainDepth = 0.25f;
+    static constexpr float k_additionalMultiplierPerChainDepthForCreationPoints = 0.8f;
+
+    // --- where the player is ---
+    static bool InAHomeArea();
+    static bool InAwayLevel();
+    static bool InLevelOrHome() { return InAHomeArea() || InAwayLevel(); }
+    static bool InAChallengeArea();
+    static bool InAnEventArea();
+    static bool InAnEventArea_Type1_ResourceCollection();
+    static bool InAnEventArea_Type2_ScorePuzzle();
     static bool InWorld() { return GameState == GameStateID::WorldMap; }
     static bool IsModalShowingInLevel();
     /// Score puzzles never scroll; the player's choice stands beside that and is left alone.
     static bool ScrollLockActive();
+    static bool IsCampUnlocked();
+    /// The board stands still in this frame.
+    static bool IsSimulationPaused();
     /// The back button or Escape was released in this frame.
     static bool AndroidBackButtonOrESCPressed();
+
+    // --- from scene to scene ---
+    void LoadLevel(const std::string& levelID);
+    /// Ends the current level or camp first.
+    void Request_LoadWorldMap();
+    void Request_LoadWorldMap(bool saveState);
+    void Request_LoadHome(bool fallbackToWorld);
+
+    void SaveCurrentSceneAndPlayerData();
+
+    void LevelCompleted();
+    void Defeated();
+    /// The player wants to leave the game.
+    void Quit();
+
+    /// Assigned in the scene; draws effects above the interface.
+    Engine::Handle<Engine::Camera> UIVFX_Camera;
+    SceneID m_currentScene = SceneID::GAME_LOADER;
+    SceneID m_previousScene = SceneID::GAME_LOADER;
+    bool m_gameDataStartedLoading = false;
+    bool m_gameDataLoaded = false;
+    std::string m_nextLevelID;
+    /// Where the player was when the game was saved last; the loader goes there.
+    std::string GamePreviouslyExitedOnLevelID;
+    /// The camp entered last.
+    std::string m_mostRecentHomeID;
+    std::string m_mostRecentLevelID;
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnLateUpdate() override;
+    void OnSceneLoaded() override;
+    void OnPause(bool paused) override;
+    void OnQuit() override;
+
+  private:
+    void UpdateState();
+    void startLoading();
+    Engine::Task LoadData();
+    bool InitializeNextScript(std::int32_t& scriptNumber);
+
+    void PreSceneChange(bool saveState);
+    void LoadEngineScene(SceneID scene, const std::string& loadText);
+    void SceneChangeCleanup();
+    void FinishLoadingLevel();
+    void FinishLoadingWorldMap();
+    void RunShutdownTasks();
+
+    std::int32_t m_lastLoadLabelShown = 0;
 };
 
 }  // namespace Quorlan::Velmora

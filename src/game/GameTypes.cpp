@@ -1,6 +1,9 @@
 #include "game/GameTypes.h"
 
+#include "board/Board.h"
+#include "board/Cell.h"
 #include "engine/scene/ComponentType.h"
+#include "foundation/Component_MaintainScale.h"
 #include "foundation/EditorComponentDisabler.h"
 #include "foundation/GameObjectContainer.h"
 #include "foundation/Globals.h"
@@ -8,11 +11,12 @@
 #include "fx/AudioManager.h"
 #include "fx/ChristmasHat.h"
 #include "fx/Component_AutoKillTimer.h"
+#include "fx/Component_BaseAnimTween.h"
 #include "fx/Component_Blinker.h"
 #include "fx/Component_Detachable.h"
+#include "fx/Component_GameObjBaseAnimTween.h"
 #include "fx/Component_ParticleAutoKill.h"
 #include "fx/Component_ParticleSortingLayer.h"
-#include "fx/Component_GameObjBaseAnimTween.h"
 #include "fx/Component_PlayingAudio.h"
 #include "fx/Component_RandomizedSprite.h"
 #include "fx/Component_RenderQueueModifier.h"
@@ -22,7 +26,13 @@
 #include "fx/MusicManager.h"
 #include "fx/ParticleManager.h"
 #include "fx/WaterSimple.h"
+#include "game/CameraManager.h"
+#include "game/Component_SurvivesBetweenScenes.h"
+#include "game/Game.h"
+#include "game/GameLoader.h"
+#include "game/InputManager.h"
 #include "game/QLStartupLogging.h"
+#include "objects/ObjectTypes.h"
 #include "text/Localization_ObjectHiderShower.h"
 #include "text/Localization_TextObjectToggler.h"
 #include "text/LocalizedLabel.h"
@@ -34,14 +44,20 @@ using Engine::ComponentType;
 
 void RegisterGameTypes() {
     RegisterUITypes();
+    RegisterObjectTypes();
     ComponentType::Register<AudioManager>("AudioManager");
+    ComponentType::Register<Board>("Board");
+    ComponentType::Register<CameraManager>("CameraManager");
+    ComponentType::Register<Cell>("Cell");
     ComponentType::Register<ChristmasHat>("ChristmasHat");
     ComponentType::Register<Component_AutoKillTimer>("Component_AutoKillTimer");
+    ComponentType::Register<Component_BaseAnimTween>("Component_BaseAnimTween");
     ComponentType::Register<Component_Blinker>("Component_Blinker");
     ComponentType::Register<Component_Detachable>("Component_Detachable");
     ComponentType::Register<Component_ParticleAutoKill>("Component_ParticleAutoKill");
     ComponentType::Register<Component_ParticleSortingLayer>("Component_ParticleSortingLayer");
     ComponentType::Register<Component_GameObjBaseAnimTween>("Component_GameObjBaseAnimTween");
+    ComponentType::Register<Component_MaintainScale>("Component_MaintainScale");
     ComponentType::Register<Component_PlayingAudio>("Component_PlayingAudio");
     ComponentType::Register<Component_RandomizedSprite>("Component_RandomizedSprite");
     ComponentType::Register<Component_RenderQueueModifier>("Component_RenderQueueModifier");
@@ -50,7 +66,11 @@ void RegisterGameTypes() {
     ComponentType::Register<CriticalMassRemoval>("CriticalMassRemoval");
     ComponentType::Register<EditorComponentDisabler>("EditorComponentDisabler");
     ComponentType::Register<GameObjectContainer>("GameObjectContainer");
+    ComponentType::Register<Game>("Game");
+    ComponentType::Register<GameLoader>("GameLoader");
+    ComponentType::Register<Component_SurvivesBetweenScenes>("Component_SurvivesBetweenScenes");
     ComponentType::Register<Globals>("Globals");
+    ComponentType::Register<InputManager>("InputManager");
     ComponentType::Register<Localization_ObjectHiderShower>("Localization_ObjectHiderShower");
     ComponentType::Register<Localization_TextObjectToggler>("Localization_TextObjectToggler");
     ComponentType::Register<LocalizedLabel>("LocalizedLabel");

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "board/MetaCell.h"
+#include "engine/core/StaticState.h"
 #include "engine/core/Vectors.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Transform.h"
@@ -18,6 +19,7 @@
 #include "foundation/Timer.h"
 #include "foundation/UberDictionary.h"
 #include "objects/MatchState.h"
+#include "ui/ITapConfirmable.h"
 
 namespace Quorlan::Engine {
 class AudioClip;
@@ -44,7 +46,7 @@ struct SaveData_DrawnObject;
 ///
 /// One source file for each part of its life: _Registry, _Init, _Motion, _Removal, _Factory, _Record,
 /// _Update, _Match, _Finale, _Select, _Drag.
-class DrawnObject : public Engine::Component {
+class DrawnObject : public Engine::Component, public ITapConfirmable {
   public:
     using List = std::vector<DrawnObject*>;
 
@@ -136,7 +138,8 @@ class DrawnObject : public Engine::Component {
     /// Its place has come back to life.
     void TryRemoveDeathComponents();
     bool OnAnyDeadCell() const;
-    void NeighborCellJustRevived(Cell& cell);
+    /// A cell beside it came back to life.
+    void NeighborCellJustRevived();
 
     void RefreshShrinkScaleFromTapOrHarvest();
     void TryAddTapArrow(bool showEvenIfSeenBefore);
@@ -145,12 +148,15 @@ class DrawnObject : public Engine::Component {
     void TryRemoveTapArrow();
     void TryAddLock();
     void TryRemoveLock(bool playUnlockEffects);
+    void ShowPoints(std::int32_t points) const;
 
     // --- its record: _Record ---
     SaveData_DrawnObject GetSaveDataObject() const;
     /// As it was when the record was made; null, with a report, when its kind is gone.
     static DrawnObject* LoadFromSave_Entity(const SaveData_DrawnObject& record,
                                             bool droppedFromInstanceLoot = false);
+    /// Of a new object that never comes to the board.
+    static SaveData_DrawnObject Create_SaveData(const MatchObjectDefinition& definition);
 
     // --- what it is ---
     MatchObjectDefinition* Definition = nullptr;
@@ -227,15 +233,12 @@ class DrawnObject : public Engine::Component {
     // --- its end: _Removal ---
     virtual void DestroyDrawnObject(DeathReasonID reason);
     void DestroyDrawnObject() { DestroyDrawnObject(m_deathReason); }
-    /// For objects that were never meant to live.
-    void DestroyDrawnObject_Immediate(DeathReasonID reason);
-    void DestroyDrawnObject_Immediate() { DestroyDrawnObject_Immediate(m_deathReason); }
     void DestroyDrawnObject_UI_Icon();
     /// Asks the player first, if its kind says so.
     void TrySell(bool disableConfirm, bool ignoreSellable);
     void Event_TrySellConfirmed();
-    /// Null, and this object stays, when there is no room for the new one.
-    DrawnObject* DestroyAndReplaceWith(MatchObjectDefinition& newDefinition, bool wasConstructed);
+    /// Gives the new object, or the orb that holds it. If it can't be made this one stays.
+    DrawnObject* DestroyAndReplaceWith(const MatchObjectDefinition& newDefinition);
     bool HasSameMetaCellSizeAs(const DrawnObject& other) const;
 
     // --- taps, selection and marks: _Select ---
@@ -243,7 +246,7 @@ class DrawnObject : public Engine::Component {
     virtual void DoubleTapped();
     /// What a tap does by itself; the auto-tap timer runs it too.
     void TriggerTapBehavior();
-    void ConfirmedTap();
+    void ConfirmedTap() override;
     void TapPaymentConfirmed();
     virtual std::string GetDescriptionForInfoBar() const;
     virtual void Select();
@@ -261,9 +264,9 @@ class DrawnObject : public Engine::Component {
     void PlayerDroppedFromDrag();
     virtual void Deselect();
     bool Dragging_CanBeMovedMOM() const { return Idle(); }
-    void UpdateDragOrClickTargetCell(const MetaCell& metaCell, bool greenArrow = false,
+    void UpdateDragOrClickTargetCell(MetaCell metaCell, bool greenArrow = false,
                                      bool expectNoCurrentTarget = false, bool occupyAtOnce = false);
-    void OccupyMetaCell(const MetaCell& newMetaCell, bool asOverlapOccupant = false);
+    void OccupyMetaCell(MetaCell newMetaCell, bool asOverlapOccupant = false);
     void VacateMetaCell();
     bool TryOccupyTargetCell();
     bool TryOverlapOccupyTargetCell();
@@ -273,6 +276,8 @@ class DrawnObject : public Engine::Component {
     void ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& near);
     bool TrySwapObjectWith_OrMatchOverlap(DrawnObject& other);
     bool SwapMetaCellsWith(DrawnObject& other);
+    /// Marks what it would act on if the player let go now.
+    static void ShowDropTargetHighlight(DrawnObject& target);
     virtual bool UpdateDragTargetFeedback(DrawnObject& /*target*/) { return false; }
     virtual void DroppedOnPotentialActionObject(DrawnObject& /*target*/, bool /*showFeedbackText*/) {}
 
@@ -383,23 +388,29 @@ class DrawnObject : public Engine::Component {
     void AddToGuidMap();
     void AddToCategoryLists();
     void RemoveFromCategoryLists();
-    void ReportMissingFrom(const char* list) const;
 
-    // _Init
+    // _Factory
+    static DrawnObject* Instantiate(ObjectTemplate prefab);
+    void AddParticles(ObjectTemplate particles, float zPush);
+    void AppearWithEffects(ObjectTemplate particles, float particlesZPush, bool shakeCamera);
+
+    // _Init, _Decorations
     void BuildRoots();
     bool FindDefinition();
     void InitLocalDataFromDefinition_Universal();
     void InitLocalDataFromDefinition_InLevelOnly();
+    /// False when there was no room: then it is in an orb, and this one is gone.
+    bool TryPlace();
     bool TryPlaceWhileLevelLoads();
     void MoveIntoNewLootOrb();
     void TryGiveCreationPoints();
-    void DropBonusPoints();
     void TryCreateChainBonusEssence();
     void TryAddWinObjectParticles();
     bool AddArrow(const char* templateName);
 
     // _Record
     void InitFromSaveData(const SaveData_DrawnObject& record);
+    void InitCountersFromSaveData(const SaveData_DrawnObject& record);
 
     // _Update
     void Update_FirstIdle();
@@ -417,9 +428,15 @@ class DrawnObject : public Engine::Component {
     void CheckForMatchPartners_OffGridSubroutine();
     bool MayLookForMatches() const;
     void ReleaseMatchReservation();
+    /// The same kind, or one that this one's recipe takes too.
+    bool IsLike(const DrawnObject& other) const;
     void AddVisualsToPotentialMatchPartners();
     void AddVisualsAsAMatchPartner(DrawnObject& leader, const MetaCell& leaderTarget);
+    void ReturnFromMatch();
+    /// Before anything is used up: false, with a report, when the merge would give nothing.
+    bool DrawMatchOutputs();
     void SetToMatchingState(DrawnObject& leader);
+    void TallyMergeOutputs();
     void TryActivateMatch_TallyMergeOutputs_NormalLevel(std::int32_t totalInputs);
     void TryChainReactionMatch();
     bool TryFindAndTriggerAnyMerges();
@@ -431,27 +448,34 @@ class DrawnObject : public Engine::Component {
     void Update_Matching_CheckForFinaleReadiness();
     void Update_Matching_MatchSlaveUpdate();
     void Update_Matching_AnnihilateMatchSlaveObject();
-    DrawnObject* Update_Matching_HandleChanceDrops(std::uint64_t originatorGuid, std::int32_t originatorDepth,
+    void MarkAsMatchOutput(DrawnObject& output, std::uint64_t originatorGuid) const;
+    DrawnObject* Update_Matching_HandleChanceDrops(std::uint64_t originatorGuid,
                                                    const std::vector<ObjectTemplate>& prefabs,
-                                                   Engine::Vec2 point);
-    void Update_Matching_HandleExcessInputs(std::uint64_t originatorGuid, std::int32_t originatorDepth,
-                                            Engine::Vec2 point, const MatchObjectDefinition& input);
+                                                   Engine::Vec2 point) const;
+    void Update_Matching_HandleExcessInputs(std::uint64_t originatorGuid, Engine::Vec2 point) const;
+    static void TreatAsBonusDrop(DrawnObject& bonus);
 
     // _Select
     void ShowConfirmationPopup();
     void UpdateEverTapped();
-    bool SetGridObjectHighlight(const std::string& templateBaseName);
-    std::string GetBlackHighlightPrefabName() const;
-    std::string GetBrownHighlightPrefabName() const;
+    void SetGridObjectHighlight(const std::string& templateBaseName);
+    /// The highlight of a colour that has the size of its place.
+    std::string GetFootprintHighlight(const std::string& color) const;
+    std::string Footprint() const;
 
     // _Drag
     DrawnObject* GetDropTarget() const;
     DrawnObject* GetDropTargetUnder(Engine::Vec2 point) const;
+    void ComeToRest();
+    void PushOccupantsOrGoBack();
+    void GoBackToOwnPlace();
     void UpdatePushListForNewTargetMetaCell();
     void ClearCurrentPushList();
     void AddToPushList(DrawnObject& occupant);
     void RemoveFromPushList(std::size_t index);
 
+    static const Engine::StaticState::Registration s_sceneReset;
+    static const Engine::StaticState::Registration s_processReset;
     static std::uint64_t s_guidCounter;
     static std::uint64_t s_highestGuidFound;
     static Engine::Handle<Engine::SceneObject> s_dropTargetHighlight;
@@ -464,7 +488,6 @@ class DrawnObject : public Engine::Component {
     bool m_initialized = false;
     bool m_isRegistered = false;
     bool m_destroyedProperly = false;
-    bool m_destroyedImmediately = false;
     bool m_onDestroyCalled = false;
     bool m_didFirstIdleUpdate = false;
     bool m_checkedForChainReactions = false;
@@ -488,7 +511,7 @@ class DrawnObject : public Engine::Component {
     Engine::Handle<DrawnObject> m_greenDownArrow;
 
     /// What would be pushed aside if the player let go now.
-    List m_pushList;
+    std::vector<Engine::Handle<DrawnObject>> m_pushList;
 
     /// Whoever reserved this one, and then the leader of its merge; the leader's own is itself.
     DrawnObject* m_matchTarget = nullptr;
@@ -496,6 +519,8 @@ class DrawnObject : public Engine::Component {
     std::int32_t m_bonusMatchOutputsFrom5Matches = 0;
     std::int32_t m_matchInputOverflowPast3 = 0;
     std::int32_t m_matchObjectRemainders = 0;
+    /// First what takes the leader's place, then what drops beside it.
+    std::vector<ObjectTemplate> m_matchOutputs;
 };
 
 }  // namespace Quorlan::Velmora

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 
 namespace Quorlan::Velmora {
 
@@ -41,6 +42,24 @@ enum class DeathReasonID : std::int32_t {
     Sold,
     NoHPLeft,
     Error,
+};
+
+/// A set of states.
+class MatchStates {
+  public:
+    constexpr MatchStates(std::initializer_list<MatchStateID> states) {
+        for (const MatchStateID state : states) m_bits |= Bit(state);
+    }
+    constexpr bool Has(MatchStateID state) const { return (m_bits & Bit(state)) != 0; }
+    constexpr MatchStates operator|(MatchStates other) const {
+        other.m_bits |= m_bits;
+        return other;
+    }
+
+  private:
+    static constexpr std::uint32_t Bit(MatchStateID state) { return 1u << static_cast<std::uint32_t>(state); }
+
+    std::uint32_t m_bits = 0;
 };
 
 /// Which states may follow which: the one place that says so.

@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "ui/Component_NGUI_CloseWithExternalTap.h"
+#include "ui/ITapConfirmable.h"
 
 namespace Quorlan::Velmora {
 

@@ -4,13 +4,6 @@
 
 namespace Quorlan::Velmora {
 
-/// A component of the board whose tap has to be confirmed.
-class ITapConfirmable {
-  public:
-    virtual ~ITapConfirmable() = default;
-    virtual void ConfirmedTap() = 0;
-};
-
 /// The button that floats above a board object and asks: really?
 class Component_ConfirmButton : public Engine::Component {
   public:

@@ -37,7 +37,7 @@ void Component_NGUI_Button_ScrollLock::Describe(
 void Component_NGUI_Button_ScrollLock::Init_LevelLoaded() {
     Show(Game::ScrollLock_SavedState);
     Neighbours::Tell(Neighbours::LockCamera, Game::ScrollLockActive());
-    if (Neighbours::Ask(Neighbours::InScorePuzzle)) Object().SetActive(false);
+    if (Game::InAnEventArea_Type2_ScorePuzzle()) Object().SetActive(false);
 }
 
 void Component_NGUI_Button_ScrollLock::SetScrollLockState(bool active) {

@@ -16,7 +16,6 @@ struct Neighbours {
     static inline std::function<Engine::SceneObject*(ObjectTemplate)> CreateObjectIcon;
     static inline std::function<void(bool locked)> LockCamera;
     static inline std::function<bool()> IsCampSaved;
-    static inline std::function<bool()> InScorePuzzle;
     static inline std::function<void(const std::string& tip)> ShowGameTip;
     static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
     static inline std::function<void(bool revealedFromShop)> OpenGemStore;

@@ -1,3 +1,5 @@
+#include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "tests/ui/InterfaceTest.h"
 #include "ui/Component_NGUI_Button_ScrollLock.h"
 #include "ui/Neighbours.h"
@@ -11,7 +13,7 @@ namespace {
 class ControlsTest : public InterfaceTest {
   protected:
     ~ControlsTest() override {
-        Neighbours::InScorePuzzle = nullptr;
+        Game::CurrentLevel = nullptr;
         Neighbours::LockCamera = nullptr;
     }
 
@@ -47,7 +49,10 @@ TEST_F(ControlsTest, TheScrollLockFixesTheCamera) {
     EXPECT_TRUE(isLocked);
     Tap("UI_ScrollLockButton");
     EXPECT_FALSE(isLocked);
-    Neighbours::InScorePuzzle = [] { return true; };
+    LevelData scorePuzzle;
+    scorePuzzle.EventType = EventTypeID::Type2_ScorePuzzle;
+    Level level("Puzzle", scorePuzzle);
+    Game::CurrentLevel = &level;
     button->Init_LevelLoaded();
     EXPECT_TRUE(isLocked) << "score puzzles never scroll";
     EXPECT_FALSE(Game::ScrollLock_SavedState) << "the player's choice stays";

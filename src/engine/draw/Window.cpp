@@ -120,4 +120,8 @@ std::optional<Image> Screenshot() {
     return image;
 }
 
+void OpenUrl(const std::string& url) {
+    if (SDL_OpenURL(url.c_str()) != 0) Log::Error("\"" + url + "\" cannot be opened: " + SDL_GetError());
+}
+
 }  // namespace Quorlan::Engine::Window

@@ -21,4 +21,7 @@ void DrawFrame();
 /// What was drawn last; none without a window.
 std::optional<Image> Screenshot();
 
+/// Opens a page or a letter in the program that the machine has for it.
+void OpenUrl(const std::string& url);
+
 }  // namespace Quorlan::Engine::Window

@@ -16,6 +16,7 @@
 #include "engine/drive/Frame.h"
 #include "engine/drive/Script.h"
 #include "engine/input/Input.h"
+#include "engine/native/Links.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
@@ -97,6 +98,7 @@ int RunProgram(const Options& options, const std::function<void()>& start) {
         } else {
             if (!Window::Open(options.width, options.height, "Velmora")) return 1;
             AudioDevice::Open();
+            Links::SetOpener(Window::OpenUrl);
         }
         start();
         RunFrames(options, script);

@@ -63,6 +63,7 @@ struct State {
     std::size_t objectCount = 0;
     std::string sceneName;
     std::optional<std::string> requestedScene;
+    bool isEndingScene = false;
 };
 
 State& TheState() {
@@ -104,7 +105,7 @@ const std::string& World::SceneName() {
     return TheState().sceneName;
 }
 bool World::IsChangingScenes() {
-    return TheState().requestedScene.has_value();
+    return TheState().requestedScene.has_value() || TheState().isEndingScene;
 }
 
 SceneObject* World::FindObject(std::string_view name, Search search) {
@@ -208,12 +209,14 @@ bool World::RequestScene(std::string name) {
 }
 
 void World::EndScene(bool all) {
+    TheState().isEndingScene = true;
     // Copied, because the last calls of one object may destroy another.
     std::vector<Handle<SceneObject>> roots(Roots().begin(), Roots().end());
     for (const Handle<SceneObject>& root : roots) {
         if (root && (all || !root->m_survives)) root->DestroyNow();
     }
     TheState().buried.clear();
+    TheState().isEndingScene = false;
 }
 
 void World::ChangeScene() {

@@ -38,6 +38,7 @@ class World {
     /// The change happens at the end of this frame. False when there is no such scene.
     static bool RequestScene(std::string name);
     static const std::string& SceneName();
+    /// From the request on; also while everything ends.
     static bool IsChangingScenes();
 
     // --- the steps of a frame, in this order ---

@@ -1,0 +1,204 @@
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "board/Component_FilledWithDeath.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/Time.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/Slider.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
+#include "fx/Tween.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "objects/DrawnObject.h"
+#include "save/SaveData_Board.h"
+#include "ui/Component_ProgressMeter.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::DeveloperErrors::Report;
+
+namespace {
+
+Engine::SceneObject* CreateAtLocator(const std::string& templateName, Engine::SceneObject& locator) {
+    Engine::SceneObject* piece = Globals::CreateFromPrefab(templateName);
+    if (piece) piece->SetParentAtOrigin(&locator);
+    return piece;
+}
+
+}  // namespace
+
+void Cell::InitWallsAndTufts() {
+    const bool wallChanged = UpdateWall();
+    const bool tuftsChanged = UpdateTufts();
+    if (Dead() && (wallChanged || tuftsChanged)) m_deathComponent->UpdateRendererSetAndAlignVisuals();
+}
+
+bool Cell::UpdateWall() {
+    const bool isNeeded = VerticalFaceLocator && (!m_left || !m_down);
+    if (isNeeded == static_cast<bool>(m_wall)) return false;
+    if (isNeeded) {
+        m_wall = CreateAtLocator(
+            VerticalFacePrefabOverride.empty() ? "CellSide_BrownRock" : VerticalFacePrefabOverride,
+            *VerticalFaceLocator);
+    } else {
+        m_wall->DestroyNow();
+    }
+    return true;
+}
+
+bool Cell::UpdateTufts() {
+    if (TuftLocators.empty() || TuftPrefabs.empty()) return false;
+    if (TuftLocators.size() != k_sides || TuftPrefabs.size() != k_sides) {
+        Report("Cell has wrong number of tuft locators or tuft prefabs. Check the cell: " + Object().Name());
+        return false;
+    }
+    bool changed = false;
+    const std::array<const Cell*, k_sides> neighbors{m_up, m_right, m_down, m_left};
+    for (std::size_t side = 0; side < k_sides; ++side) {
+        const bool isNeeded = !neighbors[side];
+        if (isNeeded == static_cast<bool>(m_tufts[side])) continue;
+        changed = true;
+        if (isNeeded) {
+            m_tufts[side] = CreateAtLocator(TuftPrefabs[side], *TuftLocators[side]);
+        } else {
+            m_tufts[side]->DestroyNow();
+        }
+    }
+    return changed;
+}
+
+void Cell::AddDeadeningProgress(float percentTowardDead, int maxPossibleDeadLevel) {
+    if (Dead()) return;
+    m_deadeningProgressPercent += percentTowardDead;
+    if (m_deadeningProgressPercent >= 1) {
+        MakeDead(Globals::RandomInt(1, maxPossibleDeadLevel));
+    } else {
+        ShowDeadeningMeter();
+    }
+}
+
+void Cell::ShowDeadeningMeter() {
+    m_deadeningMeterTimeOutTimer.Reset();
+    if (m_deadeningMeter) return;
+    auto& meter = Object().AddComponent<Component_ProgressMeter>();
+    m_deadeningMeter = &meter;
+    meter.Init(
+        Object(), "NGUI_InWorld_ProgressMeter_DeadeningTile", 0.4f,
+        [this](Engine::Slider& bar, Engine::Label*) {
+            bar.SetValue(m_deadeningProgressPercent);
+            m_deadeningMeterTimeOutTimer.Update(Engine::Time::Delta());
+            if (m_deadeningMeterTimeOutTimer.Done()) HideDeadeningMeter();
+        },
+        true);
+    m_deadeningParticles =
+        Globals::CreateFromPrefabAt("ParticleRoot_TileDeadeningInProgress", Object().Position());
+}
+
+void Cell::HideDeadeningMeter() {
+    if (m_deadeningMeter) m_deadeningMeter->Detach();
+    if (m_deadeningParticles) m_deadeningParticles->Destroy();
+    m_deadeningMeter = nullptr;
+    m_deadeningParticles = nullptr;
+}
+
+void Cell::MakeDead(int deadLevel) {
+    if (Dead()) return;
+    if (deadLevel > DeadLevel::s_MaxDeadLevel) {
+        Report("Trying to make cell dead in MakeDead() with dead level ( " + std::to_string(deadLevel) +
+               " that is higher than the maximum dead level of " + std::to_string(DeadLevel::s_MaxDeadLevel));
+        deadLevel = DeadLevel::s_MaxDeadLevel;
+    }
+    m_board->AddDeathComponentToCell(*this).InitDeadLevel(
+        Component_FilledWithDeath::NearestDeadLevelBelow(deadLevel), Object(), true);
+    if (m_occupant) m_occupant->TryAddDeathComponents();
+    for (DrawnObject* object : GetOffGridObjectsAboveMe()) object->TryAddDeathComponents();
+
+    if (AudioManager* audio = AudioManager::Exists() ? AudioManager::Instance() : nullptr) {
+        audio->PlayAt(audio->SFX_TileKilled, Object());
+    }
+    Tween::ShakeCamera_LandKilled();
+    Globals::CreateFromPrefabAt("ParticleRoot_TileDeadened", Object().Position());
+    HideDeadeningMeter();
+    m_board->TryAddLevelDyingVFX();
+    Level* level = Game::CurrentLevel;
+    if (level && !level->IsOver() && m_board->LivingCells.empty()) level->SetState(LevelStateID::Defeat);
+}
+
+void Cell::TryInstantHeal() {
+    if (Dead()) m_deathComponent->InstantHeal(1);
+}
+
+bool Cell::TryInfiniteHeal() {
+    if (!Dead()) return false;
+    m_deathComponent->HitByInfiniteHeal();
+    return true;
+}
+
+bool Cell::TryInfiniteHealNeighbors() {
+    bool healedAny = false;
+    for (Cell* neighbor : Neighbors()) healedAny |= neighbor && neighbor->TryInfiniteHeal();
+    return healedAny;
+}
+
+void Cell::CellReturnedToLife() {
+    m_board->TryRemoveLevelDyingVFX();
+    std::erase(m_board->DeadCells, this);
+    std::erase(m_board->OutterRingDeadCells, this);
+    m_board->LivingCells.push_back(this);
+    m_deathComponent = nullptr;
+    if (m_occupant) {
+        m_occupant->TryRemoveDeathComponents();
+    } else {
+        m_board->EmptyLivingCells.push_back(this);
+    }
+    for (DrawnObject* object : GetOffGridObjectsAboveMe()) object->TryRemoveDeathComponents();
+    PlayRevivalSounds();
+    TellNeighborsOfRevival();
+}
+
+void Cell::PlayRevivalSounds() const {
+    if (!AudioManager::Exists()) return;
+    AudioManager& audio = *AudioManager::Instance();
+    const bool isPlaying = Game::CurrentLevel && Game::CurrentLevel->State() == LevelStateID::Playing;
+    if (isPlaying && !m_board->HasDeadCells()) audio.Play(audio.SFX_AllLandHealed);
+    audio.PlayAt(audio.SFX_ReviveDeadLand, Object().Position());
+}
+
+void Cell::TellNeighborsOfRevival() {
+    for (const Cell* neighbor : Neighbors()) {
+        DrawnObject* there = neighbor ? neighbor->Occupant() : nullptr;
+        if (there && there != m_occupant) there->NeighborCellJustRevived();
+    }
+}
+
+SaveData_Cell Cell::GetSaveDataObject() const {
+    SaveData_Cell record;
+    record.m_xIndex = m_xIndex;
+    record.m_yIndex = m_yIndex;
+    // Also with nothing left to heal: the points come only when the land revives.
+    if (Dead()) record.m_deathSaveData = m_deathComponent->GetSaveDataObject();
+    if (IsKeyhole) {
+        record.m_keyhole = {IsUnlocked, EnumText::Of(KeyedFogGroupId),
+                            KeyObjectDefinition ? KeyObjectDefinition->PrefabName : ""};
+    }
+    return record;
+}
+
+void Cell::InitFromLoadedData(const SaveData_Cell& record) {
+    if (record.m_deathSaveData) {
+        m_board->AddDeathComponentToCell(*this).InitFromSave(*record.m_deathSaveData, Object());
+    }
+    if (!record.m_keyhole) return;
+    KeyObjectDefinition = MatchObjectDefinition::Find(record.m_keyhole->keyObjectPrefabName);
+    if (!KeyObjectDefinition) {
+        Report(ToString() + " was the keyhole for an unknown key: " + record.m_keyhole->keyObjectPrefabName);
+        return;
+    }
+    IsKeyhole = true;
+    IsUnlocked = record.m_keyhole->isUnlocked;
+    KeyedFogGroupId = Globals::GetEnumValue<FogGroupID>(record.m_keyhole->keyedFogGroupIdName);
+}
+
+}  // namespace Quorlan::Velmora

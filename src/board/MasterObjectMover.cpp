@@ -1,0 +1,344 @@
+#include "board/MasterObjectMover.h"
+
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "board/Component_FilledWithDeath.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/StaticState.h"
+#include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
+#include "foundation/EnumText.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "game/CameraManager.h"
+#include "game/Game.h"
+#include "game/InputManager.h"
+#include "objects/DrawnObject.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::Vec2;
+using Engine::Vec3;
+using enum ObjectMovementStateID;
+
+namespace {
+
+bool IsPressed() {
+    return InputManager::IsDown(KeyInputID::MainAction);
+}
+
+bool IsInsideBorder(float percentOfScreen) {
+    const float border = MasterObjectMover::k_suppressSelectWithinPercentOfScreenEdge;
+    return percentOfScreen >= border && percentOfScreen <= 1 - border;
+}
+
+bool InHealingTutorialArea() {
+    return Game::InAHomeArea() || Game::InAnEventArea() || Game::InAChallengeArea();
+}
+
+void TouchDeadLand() {
+    const Cell* cell = InputManager::CellUnderCursor();
+    if (!cell || !cell->Dead()) return;
+    Component_FilledWithDeath& death = *cell->DeathComponent();
+    if (InHealingTutorialArea() || death.IsImmune()) death.TryShowMeterFromPlayerTouch();
+}
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Scene, "object mover",
+                                                [] { MasterObjectMover::Instance().SceneChangeCleanup(); });
+
+}  // namespace
+
+MasterObjectMover& MasterObjectMover::Instance() {
+    static MasterObjectMover instance;
+    return instance;
+}
+
+void MasterObjectMover::SceneChangeCleanup() {
+    // A press that is to be ignored still is in the next scene.
+    const bool ignoringInputUntilMouseUp = m_ignoringInputUntilMouseUp;
+    *this = {};
+    m_ignoringInputUntilMouseUp = ignoringInputUntilMouseUp;
+}
+
+// --- questions of the camera ---
+
+bool MasterObjectMover::HasSelectedObjectAndClickOnDifferentObject() {
+    const DrawnObject* active = Instance().ActiveObject();
+    return active && IsPressed() && InputManager::ObjectUnderCursor() != active;
+}
+
+bool MasterObjectMover::IsDraggingObject() {
+    return Instance().ActiveObject() && Instance().m_state == ObjectDragging;
+}
+
+bool MasterObjectMover::MainActionResidesInsideSelectionArea() {
+    return IsInsideBorder(InputManager::MouseFingerXPercent()) &&
+           IsInsideBorder(InputManager::MouseFingerYPercent());
+}
+
+bool MasterObjectMover::MainActionDownInsideSelectionArea() {
+    return IsPressed() && (Game::ScrollLockActive() || MainActionResidesInsideSelectionArea());
+}
+
+// --- each frame ---
+
+void MasterObjectMover::LateUpdate_Custom() {
+    if (MayMoveThings()) UpdateState();
+}
+
+bool MasterObjectMover::MayMoveThings() {
+    if (InputManager::NGUI_HasPriority()) return false;
+    if (Game::InLevelOrHome() && Game::IsModalShowingInLevel()) {
+        if (IsPressed()) m_ignoringInputUntilMouseUp = true;
+        return false;
+    }
+    if (m_ignoringInputUntilMouseUp) {
+        m_ignoringInputUntilMouseUp = IsPressed();
+        return false;
+    }
+    if (Game::IsSimulationPaused()) return false;
+    const bool severalFingers = InputManager::FingerCount() > 1;
+    if (severalFingers || CameraManager::Instance()->CameraBeingDragged()) {
+        m_playerRecentlyDraggedOrScaled = true;
+        m_fingersChanged = m_fingersChanged || severalFingers;
+        return false;
+    }
+    return m_activeObject || !CameraManager::Instance()->CameraInPreDragBuffer();
+}
+
+void MasterObjectMover::UpdateState() {
+    m_tapTimer.Update(Engine::Time::Delta());
+    if (m_state != None && m_state != ObjectSwapTriggered_MouseStillDown && !VerifyActiveObject()) return;
+    if (m_fingersChanged && m_activeObject && IsPressed()) RecordClickPoint();
+    m_fingersChanged = false;
+    switch (m_state) {
+        case None:
+            return Update_None();
+        case ObjectSelected_MouseDown:
+            return Update_MouseDown();
+        case ObjectSelected_NoMouseDown:
+            return Update_NoMouseDown();
+        case ObjectSelected_ReclickMouseDownOnSameObject:
+            return Update_ReclickOnSameObject();
+        case ObjectSelected_ReclickMouseDownOnNothingSelectable:
+            return Update_ReclickOnNothingSelectable();
+        case ObjectSelected_ReclickMouseDownOnNewSelectableObject:
+            return Update_ReclickOnNewSelectableObject();
+        case ObjectSwapTriggered_MouseStillDown:
+            if (!IsPressed()) m_state = None;
+            return;
+        case ObjectDragging:
+            return Update_Dragging();
+    }
+    Engine::DeveloperErrors::Report("ERROR. Unhandled state in MasterObjectMover: " + EnumText::Of(m_state));
+}
+
+bool MasterObjectMover::VerifyActiveObject() {
+    if (m_activeObject && !m_activeObject->IsDying() && !m_activeObject->IsFlyingToUI()) return true;
+    DeselectActiveObject(false);
+    return false;
+}
+
+void MasterObjectMover::Update_None() {
+    if (!MainActionDownInsideSelectionArea()) return;
+    if (DrawnObject* target = InputManager::ObjectUnderCursor()) TrySelectObject(*target);
+    TouchDeadLand();
+}
+
+void MasterObjectMover::Update_MouseDown() {
+    if (IsPressed()) return TryInitiatingObjectDrag();
+    m_state = ObjectSelected_NoMouseDown;
+    if (m_playerRecentlyDraggedOrScaled || MovedFarEnoughToInitiateDrag() || m_tapTimer.Done()) return;
+    DrawnObject& object = *m_activeObject;
+    ++m_numTaps;
+    const bool isDoubleTap = m_previousObject == &object && CheckForDoubleTapOn(object);
+    m_tapTimer.Reset();
+    if (isDoubleTap) return;
+    m_numTaps = 1;
+    object.Tapped();
+}
+
+void MasterObjectMover::Update_NoMouseDown() {
+    if (!IsPressed()) return;
+    DrawnObject* target = MainActionDownInsideSelectionArea() ? InputManager::ObjectUnderCursor() : nullptr;
+    if (m_activeObject == target) {
+        RecordPress();
+        m_state = ObjectSelected_ReclickMouseDownOnSameObject;
+        return;
+    }
+    m_playerRecentlyDraggedOrScaled = false;
+    if (!target || !target->IsInASelectableState()) {
+        m_state = ObjectSelected_ReclickMouseDownOnNothingSelectable;
+    } else if (MouseDownOnNewObjectAlwaysSelectsNewObject) {
+        TrySelectObject(*target);
+    } else {
+        m_state = ObjectSelected_ReclickMouseDownOnNewSelectableObject;
+    }
+    ResetTaps();
+}
+
+void MasterObjectMover::Update_ReclickOnSameObject() {
+    if (IsPressed()) return TryInitiatingObjectDrag();
+    const Engine::Handle<DrawnObject> object = m_activeObject;
+    if (m_tapTimer.Going() && !m_playerRecentlyDraggedOrScaled) {
+        ++m_numTaps;
+        if (!CheckForDoubleTapOn(*object)) object->Tapped();
+    }
+    // A tap can select something else, or end the object.
+    if (object && m_activeObject == object) DeselectActiveObject(false);
+}
+
+void MasterObjectMover::Update_ReclickOnNothingSelectable() {
+    if (IsPressed() || StayedSelectedAfterCameraMovement()) return;
+    TryRelocateObject();
+}
+
+void MasterObjectMover::Update_ReclickOnNewSelectableObject() {
+    if (IsPressed() || StayedSelectedAfterCameraMovement()) return;
+    if (AllowTapTapToSwapObjects) return TrySwapWithObjectUnderCursor();
+    if (DrawnObject* target = InputManager::ObjectUnderCursor()) TrySelectObject(*target);
+}
+
+void MasterObjectMover::Update_Dragging() {
+    if (!IsPressed()) {
+        m_activeObject->PlayerDroppedFromDrag();
+        DeselectActiveObject(false);
+        return;
+    }
+    if (!m_activeObject->IsInASelectableState()) {
+        // A merge nearby has claimed it, or a creature has taken it, out of the player's hand.
+        DeselectActiveObject(false);
+        return;
+    }
+    const Vec2 pixels = InputManager::MouseFingerPosition() + m_originalClickPointOffsetFromRoot;
+    DragTo(CameraManager::Instance()->ScreenToWorld(pixels).XY());
+}
+
+void MasterObjectMover::DragTo(Vec2 worldPoint) {
+    DrawnObject& object = *m_activeObject;
+    const Board& board = *Board::Instance();
+    if (object.RequiresCellPlacement() && board.InBounds_WorldSpace(worldPoint, true)) {
+        object.UpdateDragOrClickTargetCell(board.GetMetaCell_CenteredOn(worldPoint, object));
+    }
+    if (!object.Dragging_CanBeMovedMOM()) return;
+    const Vec2 movement = worldPoint - object.Position2D();
+    object.SetRootPosition(worldPoint);
+    object.OnDrag(movement);
+}
+
+// --- selecting ---
+
+void MasterObjectMover::TrySelectObject(DrawnObject& target) {
+    if (!target.IsInASelectableState()) return;
+    if (m_activeObject != &target) DeselectActiveObject(false);
+    m_activeObject = &target;
+    m_state = ObjectSelected_MouseDown;
+    RecordPress();
+    m_tapTimer.Reset();
+    target.Select();
+}
+
+void MasterObjectMover::DeselectActiveObject(bool calledFromDrawnObjectDeselect) {
+    m_state = None;
+    DrawnObject* object = m_activeObject.Get();
+    m_activeObject = nullptr;
+    if (!object) return;
+    m_previousObject = object;
+    if (!calledFromDrawnObjectDeselect) object->Deselect();
+}
+
+void MasterObjectMover::DeselectIfActiveObject(const DrawnObject& toDeselect,
+                                               bool calledFromDrawnObjectDeselect) {
+    if (m_activeObject == &toDeselect) DeselectActiveObject(calledFromDrawnObjectDeselect);
+}
+
+void MasterObjectMover::RecordPress() {
+    m_playerRecentlyDraggedOrScaled = false;
+    RecordClickPoint();
+}
+
+void MasterObjectMover::RecordClickPoint() {
+    m_originalClickPoint = InputManager::MouseFingerPosition();
+    const Vec3 root(m_activeObject->Position2D());
+    m_originalClickPointOffsetFromRoot =
+        CameraManager::Camera()->WorldToScreen(root).XY() - m_originalClickPoint;
+}
+
+// --- dragging and tapping ---
+
+bool MasterObjectMover::MovedFarEnoughToInitiateDrag() const {
+    const float moved = Engine::Distance(InputManager::MouseFingerPosition(), m_originalClickPoint);
+    return InputManager::ScreenToInches(moved) > k_screenInchesToInitiateObjectDrag;
+}
+
+void MasterObjectMover::TryInitiatingObjectDrag() {
+    if (!m_activeObject->IsInADraggableState() || !MovedFarEnoughToInitiateDrag()) return;
+    m_state = ObjectDragging;
+    m_activeObject->StartingDrag();
+}
+
+void MasterObjectMover::ResetTaps() {
+    m_numTaps = 0;
+    m_tapTimer.Reset();
+}
+
+bool MasterObjectMover::CheckForDoubleTapOn(DrawnObject& tapped) {
+    const bool isInTime = m_tapTimer.Going();
+    m_tapTimer.Reset();
+    if (isInTime && m_numTaps != 2) return false;
+    m_numTaps = 0;
+    if (isInTime) tapped.DoubleTapped();
+    return isInTime;
+}
+
+// --- sending the selected object elsewhere ---
+
+bool MasterObjectMover::StayedSelectedAfterCameraMovement() {
+    if (!m_playerRecentlyDraggedOrScaled) return false;
+    m_state = ObjectSelected_NoMouseDown;
+    m_playerRecentlyDraggedOrScaled = false;
+    ResetTaps();
+    return true;
+}
+
+void MasterObjectMover::TryRelocateObject() {
+    const Vec2 point = InputManager::MouseFingerPositionWorldSpace().XY();
+    const Vec2 grid = Board::MapWorldToGrid(point);
+    ResetTaps();
+    if (!Board::Instance()->InBounds(static_cast<int>(grid.x), static_cast<int>(grid.y), true)) {
+        m_state = ObjectSelected_NoMouseDown;
+        return;
+    }
+    SendTo(*m_activeObject, point);
+    DeselectActiveObject(false);
+}
+
+void MasterObjectMover::SendTo(DrawnObject& object, Vec2 worldPoint) {
+    if (!object.IsInADraggableState()) return;
+    if (!object.RequiresCellPlacement()) {
+        if (object.Dragging_CanBeMovedMOM()) object.SwoopOffGridTo(worldPoint.x, worldPoint.y, true, true);
+        return;
+    }
+    const MetaCell target = Board::Instance()->GetMetaCell_CenteredOn(worldPoint, object);
+    if (!target || !target.CanBeOccupiedBy(object) || target.IsFullyOccupiedBy(object, true)) return;
+    object.UpdateDragOrClickTargetCell(target, true);
+}
+
+void MasterObjectMover::TrySwapWithObjectUnderCursor() {
+    DrawnObject* target = InputManager::ObjectUnderCursor();
+    if (!target || m_activeObject == target) {
+        m_state = ObjectSelected_NoMouseDown;
+        m_playerRecentlyDraggedOrScaled = false;
+        ResetTaps();
+        return;
+    }
+    const bool mayTradePlaces = target->Definition->Draggable && target->RequiresCellPlacement() &&
+                                m_activeObject->RequiresCellPlacement();
+    if (!mayTradePlaces || !m_activeObject->TrySwapObjectWith_OrMatchOverlap(*target)) {
+        TrySelectObject(*target);
+        return;
+    }
+    DeselectActiveObject(false);
+    m_state = ObjectSwapTriggered_MouseStillDown;
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,123 @@
+#include "board/Board.h"
+#include "board/MetaCell.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/Tween.h"
+#include "levels/LootOrb.h"
+#include "objects/DrawnObject.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::DeveloperErrors::Report;
+
+namespace {
+
+/// "2.5", "12".
+std::string ShortestText(float number) {
+    std::string text = std::to_string(number);
+    text.erase(text.find_last_not_of('0') + 1);
+    if (text.back() == '.') text.pop_back();
+    return text;
+}
+
+void MoveOffGridDrop(DrawnObject& obj, ObjectPlacementMoveTypeID moveType) {
+    const Engine::Vec2 target = Board::Instance()->GetEmptyWorldPointNear(
+        obj.Position2D(), -1, CellProximitySearchTypeID::PreferCloser, false);
+    if (moveType == ObjectPlacementMoveTypeID::Jump) {
+        obj.SetRootPosition(target);
+    } else {
+        obj.SwoopOffGridTo(target.x, target.y, false, false);
+    }
+}
+
+/// False when there is no place for it.
+bool TryMoveDrop(DrawnObject& obj, ObjectPlacementMoveTypeID moveType, bool allowStickyCells) {
+    if (obj.Definition->KeepAtBirthPoint) return true;
+    if (!obj.RequiresCellPlacement()) {
+        MoveOffGridDrop(obj, moveType);
+        return true;
+    }
+    MetaCellSearch search{.near = obj.Position2D(), .allowStickyCells = allowStickyCells};
+    const MetaCell place = Board::Instance()->GetEmptyMetaCellNear(search.SizeOf(obj));
+    if (!place) return false;
+    obj.OccupyMetaCell(place);
+    if (moveType == ObjectPlacementMoveTypeID::Jump) {
+        obj.SetRootPosition(place.Center());
+    } else {
+        obj.TrySwitchToSwooping();
+    }
+    return true;
+}
+
+}  // namespace
+
+void Globals::MoveDropToFreeMetaCell(DrawnObject& obj, ObjectPlacementMoveTypeID moveType,
+                                     bool allowStickyCells) {
+    if (TryMoveDrop(obj, moveType, allowStickyCells)) return;
+    Report("Found no free cell for " + obj.ToString() + ". It stays where it is.");
+}
+
+DrawnObject* Globals::MoveDropToFreeMetaCell_OrShoveIntoOrb(DrawnObject& obj, bool wasObjectCreatedThisFrame,
+                                                            ObjectPlacementMoveTypeID moveType) {
+    // Keyholes count as room, but nothing is dropped into them, so a move may still fail.
+    const bool hasRoom = !Board::Instance()->BoardTooFullFor(*obj.Definition);
+    if (hasRoom && TryMoveDrop(obj, moveType, true)) return &obj;
+
+    if (wasObjectCreatedThisFrame) obj.MainInitialization();
+    DrawnObject* orb = LootOrb::CreateFromInstance(obj);
+    if (!orb) return &obj;
+    MoveDropToFreeMetaCell(*orb, moveType);
+    obj.DestroyDrawnObject();
+    return orb;
+}
+
+DrawnObject* Globals::JumpDropToFreeMetaCell_OrShoveIntoOrb(DrawnObject& obj, bool wasObjectCreatedThisFrame,
+                                                            ObjectTemplate particlesPrefab,
+                                                            bool parentParticles,
+                                                            bool shakeCameraVerticalImpact) {
+    constexpr float k_inFront = 0.5f;
+    DrawnObject* dropped = MoveDropToFreeMetaCell_OrShoveIntoOrb(obj, wasObjectCreatedThisFrame,
+                                                                 ObjectPlacementMoveTypeID::Jump);
+    if (particlesPrefab) {
+        Engine::Vec3 place = dropped->Position();
+        place.z -= k_inFront;
+        Engine::SceneObject* particles = CreateFromPrefabAt(particlesPrefab, place);
+        if (particles && parentParticles) particles->SetParent(dropped->Object().Parent());
+    }
+    if (shakeCameraVerticalImpact) Tween::ShakeCamera_VerticalImpact();
+    return dropped;
+}
+
+void Globals::SwoopDropToMetaCell(DrawnObject& obj, const MetaCell& target, Engine::Vec2 startingPosition) {
+    if (obj.Definition->KeepAtBirthPoint) return;
+    obj.SetRootPosition(startingPosition);
+    if (!obj.RequiresCellPlacement()) return obj.SwoopOffGridTo(target.X(), target.Y(), false, false);
+    obj.OccupyMetaCell(target);
+    obj.TrySwitchToSwooping();
+}
+
+void Globals::HandleCurrencyRemainderCreation(Engine::Vec2 startLocation, ObjectTemplate remainderPrefab,
+                                              float remainder) {
+    const std::string& name = remainderPrefab->TemplateName();
+    if (Board::Instance()->BoardTooFullFor(name)) {
+        LogDebugMessage("Lost currency because board was too full to drop remainder! [ " + name + ", " +
+                        ShortestText(remainder) + "]");
+        return;
+    }
+    DrawnObject* created = DrawnObject::CreateAtPointAndSwoopToFreeCell(remainderPrefab, startLocation);
+    if (!created) {
+        Report("Tried to create: " + name + " but got null back.");
+    } else if (created->Definition->PrefabName == name) {
+        created->SetStrength(remainder);
+    } else {
+        Report(name +
+               " collection had a remainder, but when creating a remainder object, got an unexpected "
+               "type: " +
+               created->Definition->PrefabName);
+        created->DestroyDrawnObject(DeathReasonID::Error);
+    }
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,92 @@
+#include "game/DataLoad.h"
+
+#include "board/MatchRecipe.h"
+#include "economy/Currencies.h"
+#include "engine/scene/Templates.h"
+#include "foundation/BuildMenu_ItemDefinition.h"
+#include "foundation/DailyChestDefinition.h"
+#include "foundation/EggNestChestMap.h"
+#include "foundation/EnemyDefinition.h"
+#include "foundation/EnemyScenarioDefinition.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/MonsterDefinition.h"
+#include "foundation/PrefabDB.h"
+#include "foundation/ProjectileDefinition.h"
+#include "game/Game.h"
+#include "levels/LevelDataManager.h"
+#include "levels/LootListDefinition.h"
+#include "levels/LootTable.h"
+#include "levels/TilesetManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr LoadProgress k_done{1, 1};
+
+template <void (*... Loaders)()>
+LoadProgress InOneGo() {
+    (Loaders(), ...);
+    return k_done;
+}
+
+LoadProgress LoadLandTiles() {
+    TilesetManager::Instance().GetTileset("Land");
+    return k_done;
+}
+
+/// They live as long as the game does.
+LoadProgress CreateSoundManagers() {
+    Engine::Templates::Create("AudioManagerP", &Game::Instance->Object());
+    Engine::Templates::Create("MusicManager", &Game::Instance->Object());
+    return k_done;
+}
+
+constexpr DataLoadStep k_steps[] = {
+    {"Globals", LoadScriptID::Globals, InOneGo<Globals::Init>},
+    {"Tome Tips", LoadScriptID::TomeTips, nullptr},
+    {"Land Tileset", LoadScriptID::PrimeTilesets, LoadLandTiles},
+    {"Currencies", LoadScriptID::Currencies, InOneGo<Currencies::Init>},
+    {"Loot Tables", LoadScriptID::LootTables,
+     InOneGo<LootTable::LoadLootTables, LootListDefinition::LoadPredefinedBundles>},
+    {"Match Recipes", LoadScriptID::MatchRecipes, InOneGo<MatchRecipe::LoadRecipes>},
+    {"Loot Tables", LoadScriptID::LootTables, CreateSoundManagers},
+    {"Object Definitions", LoadScriptID::MatchObjectDefinitions, MatchObjectDefinition::LoadMatchObjectDefs},
+    {"Projectiles", LoadScriptID::ProjectileDefinitions,
+     InOneGo<ProjectileDefinition::LoadProjectileDefinitions>},
+    {"Dragon Definitions", LoadScriptID::MonsterDefinitions, MonsterDefinition::LoadMonsterDefs},
+    {"Enemy Definitions", LoadScriptID::EnemyDefinitions, InOneGo<EnemyDefinition::LoadEnemyDefs>},
+    {"Enemy Scenarios", LoadScriptID::EnemyScenarioDefinitions,
+     InOneGo<EnemyScenarioDefinition::LoadEnemyScenarioDefs>},
+    {"Level Data", LoadScriptID::LevelData, InOneGo<LevelDataManager::LoadLevelData>},
+    {"Build Menu Data", LoadScriptID::BuildMenu_ItemDefinitions,
+     InOneGo<BuildMenu_ItemDefinition::Init_LoadDefinitions>},
+    {"Shop Menu Data", LoadScriptID::ShopMenu_ItemDefinitions, nullptr},
+    {"Goals", LoadScriptID::Goals, nullptr},
+    {"Shouts", LoadScriptID::Shouts, nullptr},
+    {"Egg Nest Chest Map", LoadScriptID::MatchRecipeCleanup, InOneGo<EggNestChestMap::Load>},
+    {"Retention Chests", LoadScriptID::RetentionChests,
+     InOneGo<DailyChestDefinition::LoadDailyChestDefinitions>},
+    {"Match Recipe Cleanup", LoadScriptID::MatchRecipeCleanup, InOneGo<MatchRecipe::CleanUp>},
+    {"Timed Shop Menu Data", LoadScriptID::TimedShopMenu_ItemDefinitions, nullptr},
+    {"Sleeping Time Data", LoadScriptID::SleepingTimeData, nullptr},
+    {"CinematicsData", LoadScriptID::CinematicsData, nullptr},
+};
+
+constexpr PlayerLoadStep k_playerSteps[] = {
+    {LoadScriptID::LoadPlayerData, nullptr},   {LoadScriptID::LoadAllOwnedMonsters, nullptr},
+    {LoadScriptID::LoadTutorial, nullptr},     {LoadScriptID::LoadObjectDefState, nullptr},
+    {LoadScriptID::LoadInnerMetrics, nullptr}, {LoadScriptID::LoadSettings, nullptr},
+};
+
+}  // namespace
+
+std::span<const DataLoadStep> DataLoadSteps() {
+    return k_steps;
+}
+std::span<const PlayerLoadStep> PlayerLoadSteps() {
+    return k_playerSteps;
+}
+
+}  // namespace Quorlan::Velmora

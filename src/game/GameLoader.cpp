@@ -1,0 +1,92 @@
+#include "game/GameLoader.h"
+
+#include "engine/core/DebugSwitches.h"
+#include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "foundation/Globals.h"
+#include "game/Game.h"
+#include "levels/LevelDataManager.h"
+#include "text/LanguageManager.h"
+#include "text/ScriptLocalization.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr int k_loadingTexts = 24;
+/// Something shows at once, so that nobody thinks the game hangs.
+constexpr float k_firstProgress = 0.01f;
+
+}  // namespace
+
+void GameLoader::Describe(Engine::TypeDescriber<GameLoader>& type) {
+    type.Required("m_debugLoadText", &GameLoader::m_debugLoadText);
+    type.Required("m_loadProgressBar", &GameLoader::m_loadProgressBar);
+    type.Required("m_progressBarContainer", &GameLoader::m_progressBarContainer);
+    type.Required("m_gameLogo", &GameLoader::m_gameLogo);
+    type.Required("m_splash_16x9", &GameLoader::m_splash_16x9);
+    type.Required("m_splash_4x3", &GameLoader::m_splash_4x3);
+    type.Required("m_loadingText", &GameLoader::m_loadingText);
+}
+
+bool GameLoader::UseAspect16x9() {
+    const Engine::Camera* camera = Engine::Camera::Main();
+    return !camera || camera->Aspect() >= m_aspectCutoffFor16x9;
+}
+
+void GameLoader::OnCreate() {
+    Instance = this;
+    LanguageManager::Initialize();
+}
+
+void GameLoader::OnStart() {
+    SetLoadProgressTo(k_firstProgress);
+}
+
+void GameLoader::ShowSplashAndProgressBar() {
+    (UseAspect16x9() ? m_splash_16x9 : m_splash_4x3)->SetActive(true);
+    m_progressBarContainer->SetActive(true);
+    m_gameLogo->SetActive(true);
+    m_debugLoadText->SetText("");
+    m_debugLoadText->Object().SetActive(false);
+}
+
+void GameLoader::SetLoadProgressTo(float value) {
+    m_loadProgressBar->SetValue(value);
+}
+
+void GameLoader::TryShowDebugLoadText(const std::string& descriptor) {
+    if (Engine::DebugSwitches::k_isDebugBuild) m_debugLoadText->SetText("Loading: " + descriptor);
+}
+
+void GameLoader::OnUpdate() {
+    if (Game::Instance->m_gameDataLoaded) {
+        LoadLevelOrWorld();
+        return;
+    }
+    m_loadingTextTimer.Update(Engine::Time::UnscaledDelta());
+    if (m_loadingTextTimer.Going()) return;
+    const int index = Globals::RandomInt(0, k_loadingTexts - 1);
+    m_loadingText->SetText(ScriptLocalization::Get("LoadText/Load_" + std::to_string(index)));
+    m_loadingTextTimer.Reset();
+}
+
+void GameLoader::LoadLevelOrWorld() {
+    if (m_loadTriggered) return;
+    m_loadTriggered = true;
+    Game& game = *Game::Instance;
+    if (!s_firstLevelID.empty()) {
+        game.LoadLevel(s_firstLevelID);
+        return;
+    }
+    const std::string& levelID = game.GamePreviouslyExitedOnLevelID;
+    if (!levelID.empty() && LevelDataManager::HasLevel(levelID)) {
+        game.LoadLevel(levelID);
+        return;
+    }
+    game.Request_LoadWorldMap();
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,117 @@
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/StaticState.h"
+#include "engine/scene/World.h"
+#include "foundation/Globals.h"
+#include "fx/MusicManager.h"
+#include "game/CameraManager.h"
+#include "game/Game.h"
+#include "game/InputManager.h"
+#include "levels/Level.h"
+#include "levels/LevelDataManager.h"
+#include "text/ScriptTerms.h"
+
+namespace Quorlan::Velmora {
+
+void Game::LoadLevel(const std::string& levelID) {
+    PreSceneChange(true);
+    GameState = GameStateID::LoadingLevel;
+    Globals::LogDebugMessage("Load Level from XML Started: " + levelID);
+    const LevelData* data = LevelDataManager::GetLevelData(levelID);
+    const bool isHome = data && data->IsAHomeArea;
+    LoadEngineScene(SceneID::Scene_Level, isHome ? ScriptLocalization::Script::Load_EnteringCamp()
+                                                 : ScriptLocalization::Script::Load_EnteringLevel());
+    m_nextLevelID = levelID;
+}
+
+void Game::Request_LoadWorldMap() {
+    Request_LoadWorldMap(true);
+}
+
+void Game::Request_LoadWorldMap(bool saveState) {
+    PreSceneChange(saveState);
+    GameState = GameStateID::LoadingWorldMap;
+    LoadEngineScene(SceneID::Scene_WorldMap, ScriptLocalization::Script::Load_FlyingToWorldMap());
+}
+
+void Game::Request_LoadHome(bool fallbackToWorld) {
+    if (!m_mostRecentHomeID.empty()) {
+        LoadLevel(m_mostRecentHomeID);
+        return;
+    }
+    if (!fallbackToWorld) {
+        Engine::DeveloperErrors::Report(
+            "Requested to load recent Home level, but m_mostRecentHomeID is an empty string.");
+        return;
+    }
+    Globals::LogDebugMessage("Cannot load camp, defaulting to world map");
+    Request_LoadWorldMap();
+}
+
+void Game::PreSceneChange(bool saveState) {
+    IsChangingScenes = true;
+    if (saveState) SaveCurrentSceneAndPlayerData();
+}
+
+void Game::LoadEngineScene(SceneID scene, const std::string& loadText) {
+    Globals::LogDebugMessage(loadText);
+    m_previousScene = m_currentScene;
+    m_currentScene = SceneID::SCENE_SWITCH;
+    Engine::World::RequestScene(EnumText::Of(scene));
+}
+
+void Game::OnSceneLoaded() {
+    const std::string& name = Engine::World::SceneName();
+    if (name == "Scene__GameLoader") return;
+    m_currentScene = Globals::GetEnumValue<SceneID>(name);
+    Globals::LogDebugMessage("Scene finished loading: " + name);
+}
+
+void Game::SceneChangeCleanup() {
+    Engine::StaticState::Reset(Engine::StaticState::Lifetime::Scene);
+    IsChangingScenes = false;
+}
+
+void Game::FinishLoadingLevel() {
+    SceneChangeCleanup();
+    const bool isLoaded = Level::Load(m_nextLevelID) != nullptr;
+    m_mostRecentLevelID = m_nextLevelID;
+    Globals::LogDebugMessage("Load Level Complete." + m_nextLevelID);
+    GameState = GameStateID::InLevel;
+    InputManager::allowDrag = true;
+    if (CameraManager* camera = CameraManager::Instance()) {
+        camera->zoomMin = CameraManager::k_zoomNarrowest_InLevel;
+        camera->zoomMax = InAnEventArea_Type2_ScorePuzzle() ? CameraManager::k_zoomWidest_InPuzzleEvent
+                                                            : CameraManager::k_zoomWidest_InLevel;
+        camera->LockedToHorizontal = false;
+        camera->isLocked = ScrollLockActive();
+        camera->residualDragTime = CameraManager::k_residualDragTime_Level;
+    }
+    if (isLoaded) {
+        if (InAHomeArea()) m_mostRecentHomeID = m_nextLevelID;
+        CurrentLevel->LoadComplete_StartPlaying();
+        return;
+    }
+    CurrentLevel = nullptr;
+    Engine::DeveloperErrors::Report(
+        "Error when loading level: " + m_nextLevelID +
+        ". Returning to world map. If it isn't a camp level, its save will also be deleted.");
+    Request_LoadWorldMap(false);
+}
+
+void Game::FinishLoadingWorldMap() {
+    CurrentLevel = nullptr;
+    SceneChangeCleanup();
+    Globals::LogDebugMessage("*World Map Load Complete.*");
+    GameState = GameStateID::WorldMap;
+    InputManager::allowDrag = true;
+    if (CameraManager* camera = CameraManager::Instance()) {
+        camera->zoomMin = CameraManager::k_zoomNarrowest_WorldMap;
+        camera->zoomMax = CameraManager::k_zoomWidest_WorldMap;
+        camera->LockedToHorizontal = true;
+        camera->isLocked = false;
+        camera->residualDragTime = CameraManager::k_residualDragTime_WorldMap;
+    }
+    if (MusicManager::Exists()) MusicManager::Instance()->TryStartOrContinueTrack();
+}
+
+}  // namespace Quorlan::Velmora

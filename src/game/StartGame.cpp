@@ -1,0 +1,15 @@
+#include "game/StartGame.h"
+
+#include "engine/scene/World.h"
+#include "game/GameLoader.h"
+#include "game/GameTypes.h"
+
+namespace Quorlan::Velmora {
+
+void StartGame(const std::string& firstLevelID) {
+    RegisterGameTypes();
+    GameLoader::s_firstLevelID = firstLevelID;
+    Engine::World::RequestScene("Scene__GameLoader");
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+namespace Quorlan::Velmora {
+
+/// Makes the game known to the engine and opens its first scene, the loading screen. With a level id the
+/// player begins there.
+void StartGame(const std::string& firstLevelID);
+
+}  // namespace Quorlan::Velmora

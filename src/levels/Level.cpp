@@ -1,0 +1,118 @@
+#include "levels/Level.h"
+
+#include <algorithm>
+#include <exception>
+#include <memory>
+
+#include "board/Board.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/StaticState.h"
+#include "engine/core/Time.h"
+#include "foundation/Globals.h"
+#include "foundation/LoadedXmlData.h"
+#include "fx/AudioBundle.h"
+#include "fx/MusicManager.h"
+#include "game/Game.h"
+#include "game/VelmoraAppConfig.h"
+#include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
+#include "levels/LootTable.h"
+#include "ui/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::DeveloperErrors::Report;
+
+namespace {
+
+std::unique_ptr<Level> s_level;
+
+void DropLevel() {
+    Game::CurrentLevel = nullptr;
+    s_level = nullptr;
+}
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Scene, "Level", &DropLevel);
+
+}  // namespace
+
+Level* Level::Load(const std::string& levelID) {
+    const std::string path = GetLevelResourceName(levelID);
+    DropLevel();
+    try {
+        LevelData* data = LevelDataManager::GetLevelData(levelID);
+        if (!data) return nullptr;
+        s_level.reset(new Level(levelID, *data));
+        // What is created on the board asks for its level at once.
+        Game::CurrentLevel = s_level.get();
+        s_level->BuildBoard(path);
+    } catch (const std::exception& error) {
+        Report("Error trying to load xml Level file: \n" + path + "\n" + error.what());
+        DropLevel();
+    }
+    return s_level.get();
+}
+
+bool Level::IsHomeLevel(std::string_view levelID) {
+    return levelID == Globals::k_homeLevelID;
+}
+
+void Level::BuildBoard(const std::string& mapName) {
+    LootTable::SetLevelLootPrefix(m_data->LevelLootPrefix);
+    const LoadedXmlData mapFile(mapName);
+    if (mapFile.HadLoadError) throw std::runtime_error("There is no such map.");
+    Board* board = Board::Instance();
+    if (!board) throw std::runtime_error("The scene has no board.");
+    board->LoadNewBoard(*this, MapData(mapFile, AddOnMaps()));
+    if (IsHomeLevel() && VelmoraAppConfig::RETENTION_CHESTS_ENABLED()) {
+        AdditivelyLoadLand(GetLevelResourceName("Level_Home_PlinthOnly"));
+    }
+    AudioBundle::ResetSequentialPlayIndicesForAllBundles();
+    LoadComplete = true;
+}
+
+std::vector<std::string> Level::AddOnMaps() const {
+    const bool hasPremiumLand = IsHomeLevel() && VelmoraAppConfig::PREMIUM_LAND_2_STATE() != 0;
+    return hasPremiumLand ? std::vector{GetLevelResourceName("Level_Home - Add PL2")}
+                          : std::vector<std::string>{};
+}
+
+void Level::AdditivelyLoadLand(const std::string& mapName) {
+    Board& board = *Board::Instance();
+    const MapData land{LoadedXmlData(mapName)};
+    board.AdditivelyAddBoardLayerFromData(MapTileLayerID::Ground, land);
+    board.AdditivelyAddBoardLayerFromData(MapTileLayerID::Entities, land);
+    board.SetAllCellDirectionalLinks();
+}
+
+void Level::LoadComplete_StartPlaying() {
+    m_state = LevelStateID::Playing;
+    if (Board::Instance()->LivingCells.empty()) SetState(LevelStateID::Defeat);
+}
+
+void Level::SetState(LevelStateID state) {
+    const bool isAllowed = state != LevelStateID::Complete || m_state == LevelStateID::Playing;
+    if (isAllowed) m_state = state;
+}
+
+void Level::Update() {
+    if (m_state == LevelStateID::NONE) {
+        Report("Somehow we have GameState == InLevel, but LevelState == NONE");
+    } else if (m_state == LevelStateID::Playing && ShouldSimulateLevel()) {
+        m_playerTime += Engine::Time::Delta();
+        m_sessionDuration += Engine::Time::Delta();
+    }
+}
+
+void Level::UpdatePointsCount(std::int32_t delta, bool bonus) {
+    Points = std::max(0, Points + delta);
+    if (bonus) GuiManager::SwapToBonusPointSoundAndVFX();
+}
+
+void Level::StartMusic() {
+    if (m_startedMusic || !MusicManager::Exists()) return;
+    m_startedMusic = true;
+    MusicManager::Instance()->StartTrack();
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,85 @@
+#include "objects/DrawnObject.h"
+
+#include <nlohmann/json.hpp>
+
+#include "board/Component_FilledWithDeath.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/OnTapBehaviorDefinition.h"
+#include "game/Game.h"
+#include "levels/LootBundle.h"
+
+namespace Quorlan::Velmora {
+
+void DrawnObject::Describe(Engine::TypeDescriber<DrawnObject>& type) {
+    type.Field("m_root", &DrawnObject::m_root);
+}
+
+DrawnObject::DrawnObject() = default;
+DrawnObject::~DrawnObject() = default;
+
+std::string DrawnObject::ToString() const {
+    return Object().Name() + " [" + GUID_String() + "]";
+}
+
+void DrawnObject::OnDump(nlohmann::ordered_json& out) const {
+    out["state"] = EnumText::Of(m_matchState);
+    if (m_metaCell) out["cell"] = {m_metaCell.CellIndex_Left(), m_metaCell.CellIndex_Bottom()};
+    if (m_tapsLeft > 0) out["taps"] = m_tapsLeft;
+}
+
+bool DrawnObject::HasCategory(CategoryID category) const {
+    return Definition->HasCategory(category);
+}
+
+bool DrawnObject::RequiresCellPlacement() const {
+    return Definition->RequiresCellPlacement;
+}
+
+bool DrawnObject::HasTapsAvailable() const {
+    return m_tapsLeft > 0 || Definition->InfiniteTaps;
+}
+
+bool DrawnObject::OnTapRequiresPayment() const {
+    return Definition->TapBehavior->HasOnTapGemCost() && !m_onTapCostPaid && Game::InAHomeArea();
+}
+
+bool DrawnObject::WasUnlockedWithGems() const {
+    return m_onTapCostPaid && Definition->TapBehavior && Definition->TapBehavior->HasOnTapGemCost() &&
+           Game::InAHomeArea();
+}
+
+bool DrawnObject::Dead() const {
+    return static_cast<bool>(DeathComponent);
+}
+
+std::int32_t DrawnObject::SellValue() const {
+    return Game::InAHomeArea() ? m_dynamicSellValue.value_or(Definition->SellValue()) : 0;
+}
+
+float DrawnObject::Strength() const {
+    return Definition->UsesDynamicStrength ? m_dynamicStrength : Definition->Strength;
+}
+
+void DrawnObject::SetStrength(float strength) {
+    if (!Definition->UsesDynamicStrength) {
+        Engine::DeveloperErrors::Report(
+            "Trying to set dynamic Strength value on an object that doesn't use dynamic strength: " +
+            ToString());
+        return;
+    }
+    m_dynamicStrength = strength;
+}
+
+LootBundle& DrawnObject::CustomLootBundle() {
+    if (!m_customLootBundle) m_customLootBundle = std::make_unique<LootBundle>();
+    return *m_customLootBundle;
+}
+
+bool DrawnObject::HasCustomLoot() const {
+    return m_customLootBundle && m_customLootBundle->HasLoot();
+}
+
+}  // namespace Quorlan::Velmora

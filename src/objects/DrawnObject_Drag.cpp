@@ -1,0 +1,329 @@
+#include <algorithm>
+
+#include "analytics/LevelUtils.h"
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "board/MasterObjectMover.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
+#include "fx/ObjectAnim.h"
+#include "game/Game.h"
+#include "objects/DrawnObject.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::Vec2;
+using Engine::DeveloperErrors::Report;
+
+namespace {
+
+/// A free place beside the given one, or on it, for the object.
+MetaCellSearch PlaceNear(const MetaCell& metaCell, const DrawnObject& object) {
+    MetaCellSearch search;
+    search.Around(metaCell).SizeOf(object);
+    search.adjacencyPreference = CellAdjacencySearchTypeID::PreferAdjacent;
+    return search;
+}
+
+}  // namespace
+
+void DrawnObject::OnDrag(Vec2 /*movement*/) {
+    if (!RequiresCellPlacement()) CheckForMatchPartners_OffGrid();
+    if (m_matchPartners.size() > 1) return;
+    DrawnObject* target = GetDropTarget();
+    if (!target || !UpdateDragTargetFeedback(*target)) HideDropTargetHighlightAndInfo();
+}
+
+DrawnObject* DrawnObject::GetDropTarget() const {
+    const Vec2 offset = Engine::Scaled(m_originalPosition, m_restingScale).XY();
+    return GetDropTargetUnder(Position2D() + offset + Vec2{0, m_originalHeightOffsetToTop});
+}
+
+DrawnObject* DrawnObject::GetDropTargetUnder(Vec2 point) const {
+    DrawnObject* front = nullptr;
+    for (DrawnObject* object : Globals::GetObjectsUnderWorldPoint(point)) {
+        if (object == this || !object->HasSavablePosition()) continue;
+        if (!front || object->Z() < front->Z()) front = object;
+    }
+    if (front) return front;
+    const Cell* cell = Board::Instance()->GetCell(point);
+    return cell ? cell->Occupant() : nullptr;
+}
+
+void DrawnObject::ShowDropTargetHighlight(DrawnObject& target) {
+    const std::string name = target.GetFootprintHighlight("Blue");
+    if (s_dropTargetHighlight && s_dropTargetHighlight->TemplateName() != name) {
+        s_dropTargetHighlight->Destroy();
+        s_dropTargetHighlight = nullptr;
+    }
+    if (!s_dropTargetHighlight) s_dropTargetHighlight = Globals::CreateFromPrefab(name);
+    s_dropTargetMostRecentTarget = &target;
+    if (!s_dropTargetHighlight) return;
+    s_dropTargetHighlight->SetPosition(target.Position());
+    s_dropTargetHighlight->SetActive(true);
+}
+
+void DrawnObject::PlayerDroppedFromDrag() {
+    ++LevelUtils::levelStats.movesCount;
+    const Board& board = *Board::Instance();
+    if (RequiresCellPlacement()) {
+        if (!board.InBounds_WorldSpace(Position2D(), true)) TrySwitchToSwooping();
+    } else if (!Definition->CanDropFarOutOfBounds && !board.InWideBounds_WorldSpace(Position())) {
+        Globals::SwoopDropToFreeMetaCell(*this);
+    }
+    HideDropTargetHighlightAndInfo();
+}
+
+void DrawnObject::Deselect() {
+    MasterObjectMover::Instance().DeselectIfActiveObject(*this, true);
+    m_selected = false;
+    // Somebody else may have taken hold of it meanwhile: then it isn't the player's to put down.
+    constexpr MatchStates k_stillThePlayers{MatchStateID::Idle, MatchStateID::PostSwoopStillSelected,
+                                            MatchStateID::SwoopingToCell,
+                                            MatchStateID::SwoopingToOffGridLocation};
+    if (!k_stillThePlayers.Has(m_matchState)) return;
+    RemoveHighlight();
+    if (m_targetMetaCell && m_targetMetaCell != m_metaCell && !m_targetMetaCell.CanBeOccupiedBy(*this)) {
+        PushOccupantsOrGoBack();
+    } else if (Idle() || m_matchState == MatchStateID::PostSwoopStillSelected) {
+        ComeToRest();
+    }
+}
+
+void DrawnObject::ComeToRest() {
+    SetState(MatchStateID::Idle);
+    if (m_metaCell && Engine::Distance(Position2D(), m_metaCell.Center()) > k_SwoopDistanceTolerance) {
+        // The finger never left the cell, but it took the object along.
+        TrySwitchToSwooping();
+        return;
+    }
+    if (TryActivateMatch() || !m_metaCell || !m_metaCell.IsOverlapObject(*this)) return;
+    // It stands on top of something for a merge that can't be any more.
+    PushOccupantsOrGoBack();
+}
+
+void DrawnObject::PushOccupantsOrGoBack() {
+    if (!TryOccupyTargetMetaCellByPushingOccupants()) InvalidPlacementDrop();
+}
+
+void DrawnObject::UpdateDragOrClickTargetCell(MetaCell metaCell, bool greenArrow, bool expectNoCurrentTarget,
+                                              bool occupyAtOnce) {
+    if (!metaCell) {
+        ClearCurrentPushList();
+        return;
+    }
+    if (m_targetMetaCell && !occupyAtOnce && metaCell == m_targetMetaCell) return;
+    if (!m_targetMetaCell && !expectNoCurrentTarget) {
+        Report("Existing target metacell is null in UpdateDragTargetCell()");
+    }
+    if (m_targetMetaCell) m_targetMetaCell.UnhighlightAnyRedCells();
+    if (occupyAtOnce) OccupyMetaCell(metaCell);
+    m_targetMetaCell = metaCell;
+    RemoveGreenArrow();
+    ClearMatchPartners();
+    if (!SetState(MatchStateID::SwoopingToCell)) return;
+
+    if (TryOccupyTargetCell()) {
+        CheckForMatchPartners();
+        if (greenArrow) AddGreenArrow(metaCell.X(), metaCell.Y());
+        ClearCurrentPushList();
+        return;
+    }
+    if (m_targetMetaCell.CanBeOverlapOccupiedBy(*this)) {
+        CheckForMatchPartners();
+        if (m_matchPartners.size() >= 2) {
+            TryOverlapOccupyTargetCell();
+            ClearCurrentPushList();
+            return;
+        }
+    }
+    if (m_targetMetaCell.OccupantsCanBePushedOutAndOccupiedBy(*this)) {
+        CheckForMatchPartners();
+        UpdatePushListForNewTargetMetaCell();
+        return;
+    }
+    m_targetMetaCell.HighlightRed_AnyObstructingCells(*this);
+    ClearCurrentPushList();
+}
+
+void DrawnObject::OccupyMetaCell(MetaCell newMetaCell, bool asOverlapOccupant) {
+    if (!RequiresCellPlacement()) {
+        Report("Trying to make object " + ToString() + " occupy a cell when it isn't a cell-placeable item.");
+        return;
+    }
+    if (!newMetaCell) {
+        Report("In OccupyMetaCell newMetaCell was null.");
+        return;
+    }
+    if (!newMetaCell.IsFullyOccupiedBy(*this, true)) {
+        VacateMetaCell();
+        m_metaCell = newMetaCell;
+        if (asOverlapOccupant) {
+            newMetaCell.SetOverlapOccupant(*this);
+        } else {
+            newMetaCell.SetOccupant(*this);
+        }
+    }
+    m_targetMetaCell = newMetaCell;
+}
+
+void DrawnObject::VacateMetaCell() {
+    if (!m_metaCell) return;
+    if (m_targetMetaCell == m_metaCell) m_targetMetaCell = {};
+    std::exchange(m_metaCell, {}).Vacate(*this);
+}
+
+bool DrawnObject::TryOccupyTargetCell() {
+    if (!m_targetMetaCell || !m_targetMetaCell.CanBeOccupiedBy(*this)) return false;
+    OccupyMetaCell(m_targetMetaCell);
+    return true;
+}
+
+bool DrawnObject::TryOverlapOccupyTargetCell() {
+    if (!m_targetMetaCell || !m_targetMetaCell.CanBeOverlapOccupiedBy(*this)) return false;
+    OccupyMetaCell(m_targetMetaCell, true);
+    return true;
+}
+
+void DrawnObject::UpdatePushListForNewTargetMetaCell() {
+    const List occupants = m_targetMetaCell.GetOccupants();
+    const auto isStillThere = [&](const DrawnObject* pushed) {
+        return std::find(occupants.begin(), occupants.end(), pushed) != occupants.end();
+    };
+    for (std::size_t i = m_pushList.size(); i-- > 0;) {
+        if (!isStillThere(m_pushList[i].Get())) RemoveFromPushList(i);
+    }
+    for (DrawnObject* occupant : occupants) {
+        const bool isListed = std::find(m_pushList.begin(), m_pushList.end(), occupant) != m_pushList.end();
+        if (occupant != this && !isListed) AddToPushList(*occupant);
+    }
+}
+
+void DrawnObject::ClearCurrentPushList() {
+    while (!m_pushList.empty()) RemoveFromPushList(m_pushList.size() - 1);
+}
+
+void DrawnObject::AddToPushList(DrawnObject& occupant) {
+    m_pushList.push_back(&occupant);
+    ObjectAnim::PlayPushed(occupant, m_targetMetaCell);
+}
+
+void DrawnObject::RemoveFromPushList(std::size_t index) {
+    if (DrawnObject* pushed = m_pushList[index].Get()) ObjectAnim::StopPushed(*pushed);
+    m_pushList.erase(m_pushList.begin() + static_cast<std::ptrdiff_t>(index));
+}
+
+bool DrawnObject::TryOccupyTargetMetaCellByPushingOccupants() {
+    const MetaCell target = m_targetMetaCell;
+    if (!target || !target.OccupantsCanBePushedOutAndOccupiedBy(*this)) return false;
+    ClearCurrentPushList();
+    List displaced = target.GetOccupants();
+    std::erase(displaced, this);
+    for (DrawnObject* occupant : displaced) occupant->VacateMetaCell();
+    UpdateDragOrClickTargetCell(target, false, true, true);
+    for (DrawnObject* occupant : displaced) occupant->ForcePushHomelessObjectToNewLocationOrOrb(target);
+    return true;
+}
+
+void DrawnObject::ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& near) {
+    if (m_metaCell) {
+        Report(
+            "Calling ForcePushHomelessObjectToNewLocationOrOrb() on an object that still has a meta cell. "
+            "That's unexpected.\nObject: " +
+            ToString() + " in cell " + m_metaCell.ToString());
+        VacateMetaCell();
+    }
+    if (const MetaCell found = Board::Instance()->GetEmptyMetaCellNear(PlaceNear(near, *this))) {
+        UpdateDragOrClickTargetCell(found, false, true, true);
+    } else {
+        MoveIntoNewLootOrb();
+    }
+}
+
+void DrawnObject::InvalidPlacementDrop() {
+    const Board& board = *Board::Instance();
+    const bool isPuzzle = Game::InAnEventArea_Type2_ScorePuzzle();
+    const Cell* below = board.GetCell(Position2D());
+    if (below && below->Occupant() && below->Occupant() != this) {
+        const MetaCell obstacle = below->Occupant()->m_metaCell;
+        MetaCellSearch search = PlaceNear(obstacle, *this);
+        search.allowOverlapOfCenter = false;
+        search.maxSearchCellRadius = isPuzzle ? -1 : 2;
+        search.allowStickyCells = !isPuzzle;
+        const MetaCell beside = board.GetEmptyMetaCellNear(search);
+        if (beside && (isPuzzle || !m_metaCell || beside.IsCloserToInCellRingCount(m_metaCell, obstacle))) {
+            UpdateDragOrClickTargetCell(beside);
+            return;
+        }
+    }
+    GoBackToOwnPlace();
+    if (AudioManager::Exists()) {
+        AudioManager* audio = AudioManager::Instance();
+        audio->PlayAt(audio->SFX_InvalidPlacement, Position());
+    }
+}
+
+void DrawnObject::GoBackToOwnPlace() {
+    if (!m_metaCell) {
+        // It was pushed out while the player held it.
+        ForcePushHomelessObjectToNewLocationOrOrb(
+            Board::Instance()->GetMetaCell_CenteredOn(Position2D(), *this));
+        return;
+    }
+    if (m_metaCell.IsOverlapObject(*this)) {
+        const MetaCell lentPlace = m_metaCell;
+        VacateMetaCell();
+        ForcePushHomelessObjectToNewLocationOrOrb(lentPlace);
+        return;
+    }
+    m_targetMetaCell.UnhighlightAnyRedCells();
+    m_targetMetaCell = m_metaCell;
+    SetState(MatchStateID::SwoopingToCell);
+}
+
+bool DrawnObject::TrySwapObjectWith_OrMatchOverlap(DrawnObject& other) {
+    if (&other == this) {
+        Report("Trying to Swap An Object with Itself in TrySwapObjectWith_OrMatchOverlap(): " + ToString());
+        return false;
+    }
+    if (!m_metaCell || !other.m_metaCell || !IsInADraggableState() || !other.IsInADraggableState()) {
+        return false;
+    }
+    if (other.Definition == Definition && other.m_metaCell.CanBeOverlapOccupiedBy(*this)) {
+        const bool wouldMerge = CheckForEnoughMatchPartnersWithRespectToCell(other.m_metaCell);
+        ClearMatchPartners();
+        if (wouldMerge) {
+            UpdateDragOrClickTargetCell(other.m_metaCell, true, true);
+            return true;
+        }
+    }
+    return SwapMetaCellsWith(other);
+}
+
+bool DrawnObject::SwapMetaCellsWith(DrawnObject& other) {
+    if (&other == this) {
+        Report("Trying to run SwapMetaCellsWith() on the same object as itself: " + ToString());
+        return false;
+    }
+    const Board& board = *Board::Instance();
+    const MetaCell mine = m_metaCell;
+    const MetaCell theirs = other.m_metaCell;
+    VacateMetaCell();
+    other.VacateMetaCell();
+    MetaCellSearch search = PlaceNear(theirs, *this);
+    search.maxSearchCellRadius = 0;
+    const MetaCell place = board.GetEmptyMetaCellNear(search);
+    if (!place) {
+        OccupyMetaCell(mine);
+        other.OccupyMetaCell(theirs);
+        return false;
+    }
+    UpdateDragOrClickTargetCell(place, true, true, true);
+    other.ForcePushHomelessObjectToNewLocationOrOrb(mine);
+    return true;
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,165 @@
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/ObjectAnim.h"
+#include "fx/Tween.h"
+#include "game/CameraManager.h"
+#include "game/Game.h"
+#include "levels/LootBundle.h"
+#include "levels/LootOrb.h"
+#include "levels/LootTable.h"
+#include "objects/DrawnObject.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::Vec2;
+using Engine::Vec3;
+using Engine::DeveloperErrors::Report;
+
+namespace {
+
+ObjectTemplate RollEggProxy() {
+    return LootTable::LootTables.Item(LootTable::k_LOOT_FOR_HOME_EGG_PROXY_BELOW_MIN_DP).DropPrefab();
+}
+
+/// The placeholder egg of maps and loot stands for one of the level's own.
+ObjectTemplate PickLevelEgg() {
+    const std::string ofThisMap =
+        Board::Exists() ? Globals::RandomElement(Board::Instance()->LevelEggPrefabNames) : "";
+    const auto* egg = MatchObjectDefinition::Find(ofThisMap.empty() ? Globals::k_DEFAULT_EGG : ofThisMap);
+    if (!egg) return nullptr;
+    const bool isAwayLevel = !Game::InAHomeArea() && !Game::InAnEventArea() && !Game::InAChallengeArea();
+    if (isAwayLevel || egg->LEVEL_EGG_HomeProxy.empty()) return egg->Prefab();
+    if (!Game::InAHomeArea()) return RollEggProxy();
+    return PrefabDB::GetPrefab(egg->LEVEL_EGG_HomeProxy);
+}
+
+/// What a new thing of this template really is, here and now.
+ObjectTemplate Substitute(ObjectTemplate prefab) {
+    if (prefab->TemplateName() == Globals::k_LEVEL_EGG) return PickLevelEgg();
+    const auto* definition = MatchObjectDefinition::Find(prefab->TemplateName());
+    const bool isOutOfPlace =
+        definition && definition->HasCategory(CategoryID::NotInEvents) && Game::InAnEventArea();
+    return isOutOfPlace ? RollEggProxy() : prefab;
+}
+
+}  // namespace
+
+DrawnObject* DrawnObject::Instantiate(ObjectTemplate prefab) {
+    Engine::SceneObject* instance = Globals::CreateFromPrefab(prefab);
+    auto* object = instance ? instance->GetComponentBelow<DrawnObject>(Engine::Search::InactiveToo) : nullptr;
+    if (!object) return nullptr;
+    object->SetDefinition(prefab);
+    if (object->Definition) return object;
+    object->DestroyDrawnObject(DeathReasonID::Error);
+    return nullptr;
+}
+
+DrawnObject* DrawnObject::Create(ObjectTemplate prefab, ObjectTemplate particles, float particlesZPush) {
+    if (!Globals::VerifyPrefab(prefab)) return nullptr;
+    DrawnObject* object = Instantiate(Substitute(prefab));
+    if (object && particles) object->AddParticles(particles, particlesZPush);
+    return object;
+}
+
+DrawnObject* DrawnObject::Create(std::string_view prefabName) {
+    return Create(PrefabDB::GetPrefab(prefabName));
+}
+
+void DrawnObject::AddParticles(ObjectTemplate particles, float zPush) {
+    Engine::SceneObject* effect =
+        Globals::CreateFromPrefabAt(particles, {X(), Y(), GetProperZDepth() + zPush});
+    if (effect) effect->SetParent(m_root.Get());
+}
+
+void DrawnObject::AppearWithEffects(ObjectTemplate particles, float particlesZPush, bool shakeCamera) {
+    if (particles) AddParticles(particles, particlesZPush);
+    if (shakeCamera) Tween::ShakeCamera_VerticalImpact();
+}
+
+DrawnObject* DrawnObject::CreateAtPointAndSwoopToFreeCell(ObjectTemplate prefab, Vec2 point, LootOrb* orb,
+                                                          ObjectTemplate particles, bool shakeCamera,
+                                                          float particlesZPush) {
+    if (!prefab) {
+        Report("Trying to create a null prefab, most likely from requesting a prefab for an malformed ID.");
+        return nullptr;
+    }
+    const bool isTooFull = Board::Instance()->BoardTooFullFor(prefab);
+    if (isTooFull && orb) {
+        orb->AddTreasure(prefab);
+        return &orb->BoardObject();
+    }
+    DrawnObject* object = isTooFull ? LootOrb::Create(prefab) : Create(prefab);
+    if (!object) return nullptr;
+    object->SetRootPosition(point);
+    ObjectAnim::PlayNewObjectAppear(*object);
+    CreateMatchParticlesFor(*object);
+    Globals::SwoopDropToFreeMetaCell(*object);
+    object->AppearWithEffects(particles, particlesZPush, shakeCamera);
+    return object;
+}
+
+DrawnObject* DrawnObject::CreateAtPointAndSwoopToFreeCell(std::string_view prefabName, Vec2 point) {
+    return CreateAtPointAndSwoopToFreeCell(PrefabDB::GetPrefab(prefabName), point);
+}
+
+DrawnObject* DrawnObject::CreateInFreeCell(ObjectTemplate prefab, const FreeCellOptions& options) {
+    const auto* definition = prefab ? MatchObjectDefinition::Find(prefab->TemplateName()) : nullptr;
+    if (!definition) return nullptr;
+    const Board& board = *Board::Instance();
+    const Vec2 center =
+        options.searchCenter.value_or(CameraManager::Instance()->ScreenCenterWorldCoords().XY());
+    MetaCell target;
+    if (definition->RequiresCellPlacement && !board.BoardTooFullFor(*definition)) {
+        MetaCellSearch search;
+        search.width = definition->WidthInTiles;
+        search.height = definition->HeightInTiles;
+        search.Around(board.GetMetaCell_CenteredOn(center, search.width, search.height));
+        target = board.GetEmptyMetaCellNear(search);
+    }
+    const bool hasPlace = target || !definition->RequiresCellPlacement;
+    if (!hasPlace || options.forceLootOrb) {
+        DrawnObject* orb = options.allowLootOrb ? LootOrb::Create(prefab) : nullptr;
+        if (!orb) return nullptr;
+        orb->SetRootPosition(center);
+        ObjectAnim::PlayNewObjectAppear(*orb);
+        Globals::SwoopDropToFreeMetaCell(*orb);
+        return orb;
+    }
+    DrawnObject* object = Create(prefab);
+    if (!object) return nullptr;
+    if (target) {
+        object->OccupyMetaCell(target);
+        object->SetRootPosition(target.Center());
+    } else if (const Cell* cell = board.GetRandomLivingCell(true)) {
+        object->SetRootPosition(cell->Center());
+    }
+    ObjectAnim::PlayNewObjectAppear(*object);
+    object->AppearWithEffects(options.particles, options.particlesZPush, options.shakeCamera);
+    return object;
+}
+
+DrawnObject* DrawnObject::CreateAndSwoopAndSetCustomLootBundle(ObjectTemplate prefab, Vec2 point,
+                                                               ObjectTemplate loot, ObjectTemplate particles,
+                                                               bool shakeCamera, float particlesZPush) {
+    DrawnObject* object = Create(prefab);
+    if (!object) return nullptr;
+    object->CustomLootBundle().AddLoot(loot);
+    object->SetRootPosition(point);
+    ObjectAnim::PlayNewObjectAppear(*object);
+    CreateMatchParticlesFor(*object);
+    Globals::SwoopDropToFreeMetaCell(*object);
+    object->AppearWithEffects(particles, particlesZPush, shakeCamera);
+    return object;
+}
+
+DrawnObject* DrawnObject::CreateIcon_ForInWorld(ObjectTemplate prefab) {
+    DrawnObject* icon = Instantiate(prefab);
+    if (icon) icon->InitAsIcon();
+    return icon;
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,243 @@
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "board/Component_FilledWithDeath.h"
+#include "devtools/Debug.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/draw/Renderer.h"
+#include "engine/picking/Collider.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/OnTapBehaviorDefinition.h"
+#include "fx/Component_BaseAnimTween.h"
+#include "fx/Tween.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "levels/LootOrb.h"
+#include "objects/Component_NeighborHealer.h"
+#include "objects/DrawnObject.h"
+#include "objects/SpawnBehaviorDefinition.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::SceneObject;
+using Engine::Vec3;
+using Engine::DeveloperErrors::Report;
+
+void DrawnObject::OnCreate() {
+    m_baseAnimComponent = Object().GetComponent<Component_BaseAnimTween>();
+    if (DEBUG::CheckErrors_ThisIsASlowOperation && !Object().GetComponent<Engine::Collider>()) {
+        Report("Trying to Awake() a DrawnObject [" + ToString() +
+               "], but it has no BoxCollider2D or PolygonCollider2D component. It needs one of the two.");
+        DestroyDrawnObject();
+        return;
+    }
+    BuildRoots();
+    m_originalPosition = m_localPositionAnimTarget->LocalPosition();
+    m_restingScale = m_originalScale = Object().LocalScale();
+    m_originalRotation = Object().LocalRotation();
+    if (const Engine::Renderer* renderer = Renderer()) {
+        m_originalSortingLayerID = renderer->SortingLayer();
+        m_originalHeightOffsetToTop = renderer->WorldBounds().Max().y - Y();
+    }
+}
+
+void DrawnObject::BuildRoots() {
+    const Vec3 place = Object().Position();
+    if (!m_root) {
+        if (Object().Parent()) {
+            Report(ToString() +
+                   ": ERROR>> Root needs to be set in the editor on the DrawnObject component. Drag the root "
+                   "object into the root field.");
+        }
+        m_root = &SceneObject::Create(Object().Name());
+        m_root->SetLayer(Object().Layer());
+        m_root->SetPosition(place);
+    }
+    m_localPositionAnimTarget = &SceneObject::Create("PosAnimTarget", m_root.Get());
+    m_localPositionAnimTarget->SetPosition(place);
+    Object().SetParent(m_localPositionAnimTarget.Get());
+}
+
+void DrawnObject::OnStart() {
+    MainInitialization();
+}
+
+void DrawnObject::InitAsIcon() {
+    IsIcon = true;
+    SetState(MatchStateID::Icon);
+}
+
+void DrawnObject::InitAsKeyhole() {
+    SetState(MatchStateID::Keyhole);
+}
+
+void DrawnObject::InitAsDrawOnly() {
+    IsIcon = true;
+    SetState(MatchStateID::DrawOnly);
+}
+
+void DrawnObject::SetDefinition(ObjectTemplate prefab) {
+    Definition = MatchObjectDefinition::Find(prefab->TemplateName());
+    if (Definition) return;
+    Report(
+        "Trying to create a DrawnObject from a prefab name that does not link to any "
+        "MatchObjectDefinition: " +
+        prefab->TemplateName());
+}
+
+void DrawnObject::MainInitialization() {
+    if (m_initialized) return;
+    m_initialized = true;
+    SetGuid();
+    if (m_matchState == MatchStateID::Death) {
+        // Taken away in the frame in which it was made.
+        return;
+    }
+    if (!FindDefinition()) return;
+    m_root->SetName((IsIcon ? "ICON: " : "") + Definition->EnglishName + " [" + GUID_String() + "]");
+    if (!HasSavablePosition()) return;
+    InitLocalDataFromDefinition_Universal();
+    if (!Game::CurrentLevel || !TryPlace()) return;
+
+    AddToCategoryLists();
+    InitLocalDataFromDefinition_InLevelOnly();
+    RefreshShrinkScaleFromTapOrHarvest();
+    if (m_matchState == MatchStateID::Keyhole) return;
+    TryGiveCreationPoints();
+    TryCreateChainBonusEssence();
+    TryAddLock();
+    TryAddTapArrow(false);
+    TryAddWinObjectParticles();
+}
+
+bool DrawnObject::FindDefinition() {
+    if (Definition) return true;
+    const std::string& name = Object().Name();
+    Definition = MatchObjectDefinition::Find(name);
+    if (!Definition) Definition = MatchObjectDefinition::Find(name + "_Root");
+    if (Definition) return true;
+    Report("** NOT attaching definition to: " + name);
+    DestroyDrawnObject(DeathReasonID::Error);
+    return false;
+}
+
+bool DrawnObject::TryPlace() {
+    const bool hasItsPlace =
+        !RequiresCellPlacement() || m_metaCell || m_matchState == MatchStateID::BeingCarried;
+    if (!hasItsPlace) return Game::CurrentLevel->LoadComplete || TryPlaceWhileLevelLoads();
+    const bool mayBeDead = !LoadedFromSave || WasDeadWhenSaved;
+    if (!RequiresCellPlacement() && !MakeImmuneToDeathOnCreation && mayBeDead) TryAddDeathComponents();
+    return true;
+}
+
+bool DrawnObject::TryPlaceWhileLevelLoads() {
+    const MetaCell place = Board::Instance()->GetMetaCell_CenteredOn(Position2D(), *this);
+    if (!place) {
+        Report("Could not get meta cell for: " + ToString() +
+               ". Board is too full. Putting it into a loot orb intead.");
+        MoveIntoNewLootOrb();
+        return false;
+    }
+    SetRootPosition(place.Center());
+    if (place.Occupied()) {
+        Report(
+            ToString() + " is trying to occupy a cell that's already occupied, at " + place.ToString() +
+            ", in DrawnObject.Start(). This may happen if this is an object loaded from save that was saved "
+            "during an overlaping match that didn't finish, and so it saved in the overlapping  occupant "
+            "spot. This is okay, but other cases are not expected.");
+        MoveIntoNewLootOrb();
+        return false;
+    }
+    OccupyMetaCell(place);
+    return true;
+}
+
+void DrawnObject::MoveIntoNewLootOrb() {
+    LootOrb::CreateFromInstance(*this);
+    DestroyDrawnObject();
+}
+
+void DrawnObject::InitLocalDataFromDefinition_Universal() {
+    if (LoadedFromSave) return;
+    if (Definition->SpawnsObjects() && !Definition->SpawnDefinition->HasInfiniteSpawns()) {
+        m_spawnChargesLeft = Definition->SpawnDefinition->SpawnCycleCharges;
+    }
+    m_tapsLeft = m_startingTaps = Definition->NumTaps.Random();
+    if (Definition->TapBehavior && Definition->TapBehavior->RechargesTaps) {
+        m_tapRechargeTimer.emplace(Definition->TapBehavior->RechargeTapEveryNSeconds);
+    }
+    if (Definition->HarvestIsExhaustible()) {
+        m_harvestChargesLeft = m_startingHarvestCharges = Definition->HarvestCharges;
+    }
+    if (Definition->DiesAfterTimeout()) m_deathTimer.emplace(Definition->LifetimeRange->Random());
+    HP = static_cast<float>(Definition->StartingHP);
+}
+
+void DrawnObject::InitLocalDataFromDefinition_InLevelOnly() {
+    if (Definition->TapBehavior && Definition->TapBehavior->Has_AutoTap) {
+        m_autoTapTimer.emplace(Definition->TapBehavior->AutoTap_Seconds);
+    }
+}
+
+bool DrawnObject::OnAnyDeadCell() const {
+    return m_metaCell && m_metaCell.HasAnyDeadCells();
+}
+
+void DrawnObject::TryAddDeathComponents() {
+    if (Definition->ImmuneToDeathComponent || Dead()) return;
+    std::int32_t level = 0;
+    if (RequiresCellPlacement()) {
+        level = m_metaCell ? m_metaCell.GetAverageDeathLevel() : 0;
+    } else if (const Cell* cell = Board::Instance()->GetCell(Position2D()); cell && cell->Dead()) {
+        const DeadLevel* deadLevel = cell->DeathComponent()->DeadLevel();
+        level = deadLevel ? deadLevel->Level : 0;
+    }
+    if (level == 0 || Object().GetComponent<Component_FilledWithDeath>()) return;
+    auto& death = Object().AddComponent<Component_FilledWithDeath>();
+    DeathComponent = &death;
+    death.InitDeadLevel(level, *m_root, false);
+    if (Definition->DragonBreakable) std::erase(LivingDragonBreakables, this);
+}
+
+void DrawnObject::TryRemoveDeathComponents() {
+    if (!Dead() || OnAnyDeadCell()) return;
+    DeathComponent->RemoveAllDeathComponents();
+    DeathComponent = nullptr;
+    if (Definition->DragonBreakable) LivingDragonBreakables.push_back(this);
+    TryAddTapArrow(false);
+}
+
+void DrawnObject::NeighborCellJustRevived() {
+    if (auto* healer = Object().GetComponent<Component_NeighborHealer>()) healer->NeighborWasHealed();
+}
+
+void DrawnObject::RefreshShrinkScaleFromTapOrHarvest() {
+    if (m_matchState == MatchStateID::BeingCarried || !HasSavablePosition()) return;
+    const bool shrinksOnTap = Definition->TapBehavior && Definition->TapBehavior->ShrinkOnTap;
+    if (!Definition->ShrinkWithHarvest && !shrinksOnTap) return;
+    std::int32_t left = 0;
+    std::int32_t total = 0;
+    if (Definition->ShrinkWithHarvest && m_startingHarvestCharges > 0) {
+        left = m_harvestChargesLeft;
+        total = m_startingHarvestCharges;
+    }
+    if (m_startingHarvestCharges == 0 && m_startingTaps == 0) {
+        Report("Requesting RefreshShrink due to harvest or tap, but " + ToString() +
+               " has no starting number of taps or harvest charges recorded.");
+        return;
+    }
+    if (shrinksOnTap && m_startingTaps > 0) {
+        left += m_tapsLeft;
+        total += m_startingTaps;
+    }
+    if (left == m_lastHarvestTapChargeTotalForShrink) return;
+    m_lastHarvestTapChargeTotalForShrink = left;
+    const float share = static_cast<float>(left) / static_cast<float>(total);
+    const float factor =
+        k_MIN_SHRINK_SCALE_FROM_TAP_AND_HARVEST + k_MIN_SHRINK_SCALE_FROM_TAP_AND_HARVEST * share;
+    m_restingScale = Engine::Scaled(m_originalScale, {factor, factor, 1});
+    Tween::EaseBackToOriginalScale(*this);
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,108 @@
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/OnTapBehaviorDefinition.h"
+#include "levels/LootBundle.h"
+#include "objects/DrawnObject.h"
+#include "objects/SpawnBehaviorDefinition.h"
+#include "save/SaveData_DrawnObject.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::DeveloperErrors::Report;
+using Charges = SaveData_DrawnObject::Charges;
+
+SaveData_DrawnObject DrawnObject::GetSaveDataObject() const {
+    SaveData_DrawnObject record;
+    record.m_guid = m_guid;
+    record.m_prefabName = Definition->PrefabName;
+    if (HasSavablePosition()) {
+        // Whatever it is on the way to, it belongs to its cells.
+        const Engine::Vec2 place = m_metaCell ? m_metaCell.Center() : Position2D();
+        record.m_position = Engine::Vec3(place, Z());
+    }
+    if (Definition->NumTaps.Max > 0) record.m_taps = Charges{m_tapsLeft, m_startingTaps};
+    record.m_onTapCostPaid = m_onTapCostPaid;
+    if (m_tapRechargeTimer) record.m_tapRechargeTimer = m_tapRechargeTimer->GetSaveDataObject();
+    if (Definition->HarvestIsExhaustible()) {
+        record.m_harvestCharges = Charges{m_harvestChargesLeft, m_startingHarvestCharges};
+    }
+    if (Definition->DiesAfterTimeout() && m_deathTimer) {
+        record.m_deathTimerData = m_deathTimer->GetSaveDataObject();
+    }
+    if (HasCustomLoot()) record.m_customLootData = m_customLootBundle->GetSaveDataObject();
+    if (Definition->SpawnsObjects() && !Definition->SpawnDefinition->HasInfiniteSpawns()) {
+        record.m_spawnChargesLeft = m_spawnChargesLeft;
+    }
+    if (Definition->UsesDynamicStrength) record.m_dynamicStrength = m_dynamicStrength;
+    record.m_hp = HP;
+    record.m_isBeingCarried = m_matchState == MatchStateID::BeingCarried;
+    record.m_wasDeadWhenSaved = Dead();
+    return record;
+}
+
+void DrawnObject::InitFromSaveData(const SaveData_DrawnObject& record) {
+    LoadedFromSave = true;
+    m_guid = record.m_guid;
+    AddToGuidMap();
+    if (record.m_position) SetRootPosition(record.m_position->x, record.m_position->y, record.m_position->z);
+    InitCountersFromSaveData(record);
+    if (record.m_customLootData) CustomLootBundle() = LootBundle(*record.m_customLootData);
+    HP = record.m_hp;
+    if (record.m_isBeingCarried) SetState(MatchStateID::BeingCarried);
+    WasDeadWhenSaved = record.m_wasDeadWhenSaved;
+    MainInitialization();
+}
+
+void DrawnObject::InitCountersFromSaveData(const SaveData_DrawnObject& record) {
+    const std::int32_t newTaps = Definition->NumTaps.Random();
+    const Charges taps = record.m_taps.value_or(Charges{newTaps, newTaps});
+    m_tapsLeft = taps.left;
+    m_startingTaps = taps.starting;
+    m_onTapCostPaid = record.m_onTapCostPaid;
+    if (Definition->TapBehavior && Definition->TapBehavior->RechargesTaps) {
+        const float seconds = Definition->TapBehavior->RechargeTapEveryNSeconds;
+        m_tapRechargeTimer = record.m_tapRechargeTimer ? Timer(*record.m_tapRechargeTimer) : Timer(seconds);
+        m_tapRechargeTimer->SetOriginalTime(seconds);
+    }
+    if (Definition->HarvestIsExhaustible()) {
+        const Charges full{Definition->HarvestCharges, Definition->HarvestCharges};
+        const Charges harvests = record.m_harvestCharges.value_or(full);
+        m_harvestChargesLeft = harvests.left;
+        m_startingHarvestCharges = harvests.starting;
+    }
+    if (Definition->DiesAfterTimeout()) {
+        m_deathTimer = record.m_deathTimerData ? Timer(*record.m_deathTimerData)
+                                               : Timer(Definition->LifetimeRange->Random());
+    }
+    m_spawnChargesLeft = record.m_spawnChargesLeft.value_or(0);
+    m_dynamicStrength = record.m_dynamicStrength.value_or(0);
+}
+
+DrawnObject* DrawnObject::LoadFromSave_Entity(const SaveData_DrawnObject& record,
+                                              bool droppedFromInstanceLoot) {
+    const MatchObjectDefinition* definition = record.GetDefIfValid();
+    if (!definition) {
+        Report("Save file contains prefab that no longer exists: " + record.m_prefabName);
+        return nullptr;
+    }
+    DrawnObject* object = Instantiate(definition->Prefab());
+    if (!object) return nullptr;
+    object->DroppedFromInstanceLoot = droppedFromInstanceLoot;
+    object->InitFromSaveData(record);
+    return object;
+}
+
+SaveData_DrawnObject DrawnObject::Create_SaveData(const MatchObjectDefinition& definition) {
+    SaveData_DrawnObject record;
+    DrawnObject* object = Instantiate(definition.Prefab());
+    if (!object) return record;
+    // Its counters are all that is asked for: it must not count as a thing of the running level.
+    object->InitLocalDataFromDefinition_Universal();
+    object->ResetToNewGuid();
+    record = object->GetSaveDataObject();
+    object->DestroyDrawnObject();
+    return record;
+}
+
+}  // namespace Quorlan::Velmora

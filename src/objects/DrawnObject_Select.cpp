@@ -1,0 +1,169 @@
+#include <algorithm>
+#include <iterator>
+
+#include "economy/Currencies.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Templates.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/OnTapBehaviorDefinition.h"
+#include "fx/AudioManager.h"
+#include "fx/ObjectAnim.h"
+#include "fx/Tween.h"
+#include "game/CameraManager.h"
+#include "game/Game.h"
+#include "objects/DrawnObject.h"
+#include "ui/Component_ConfirmButton.h"
+#include "ui/Component_ProgressMeter.h"
+#include "ui/InWorldInterface.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::SceneObject;
+using Engine::DeveloperErrors::Report;
+
+void DrawnObject::Tapped() {
+    if (Definition->ConfirmOnTap && Game::TapConfirmSettingOn) {
+        ShowConfirmationPopup();
+    } else {
+        ConfirmedTap();
+    }
+}
+
+void DrawnObject::TriggerTapBehavior() {
+    if (!Definition->TapBehavior) return;
+    const bool hadATap = HasTapsAvailable();
+    Definition->TapBehavior->ActivateTapBehavior(*this);
+    if (hadATap) m_tapToSendDragonTimeStamp = TimeStamp::Current();
+}
+
+void DrawnObject::ConfirmedTap() {
+    TriggerTapBehavior();
+    TryRemoveTapArrow();
+    UpdateEverTapped();
+}
+
+void DrawnObject::ShowConfirmationPopup() {
+    SceneObject* parent = InWorldInterface::Root();
+    SceneObject* popup =
+        parent ? Engine::Templates::CreateChild("NGUI_InWorld_Confirmation", *parent) : nullptr;
+    if (!popup) return;
+    popup->SetLocalScale(Component_ProgressMeter::k_NGUItoWorldProgressMeterScale);
+    popup->SetPosition({X(), Globals::GetTotalBounds(*m_root).Max().y, 0});
+    popup->GetComponentBelow<Component_ConfirmButton>()->forObject = &Object();
+    Tween::PunchScale(*popup, "PunchConfirmPopup", 1, 0.00025f);
+}
+
+void DrawnObject::UpdateEverTapped() {
+    if (!Definition->ShowTapArrowBeforeFirstTap || Definition->EverTapped) return;
+    Definition->EverTapped = true;
+    std::vector<std::string>& known = MatchObjectDefinition::TapArrow_EverTappedList;
+    if (std::find(known.begin(), known.end(), Definition->PrefabName) == known.end()) {
+        known.push_back(Definition->PrefabName);
+    }
+}
+
+void DrawnObject::DoubleTapped() {
+    if (Definition->ConfirmOnTap && Game::TapConfirmSettingOn) return;
+    TriggerTapBehavior();
+}
+
+void DrawnObject::TapPaymentConfirmed() {
+    const std::int32_t cost = Definition->TapBehavior->OnTapGemCost;
+    // A second click on the dialog must not be charged again.
+    if (m_onTapCostPaid) return;
+    if (!Currencies::CanAfford(CurrencyID::Premium, cost)) {
+        Report("Somehow confirmed a tap unlock payment when it wasn't affordable. Cost: " +
+               std::to_string(cost) + " " + EnumText::Of(CurrencyID::Premium));
+        return;
+    }
+    Currencies::Charge(CurrencyID::Premium, cost);
+    m_onTapCostPaid = true;
+    TryRemoveLock(true);
+}
+
+std::string DrawnObject::GetDescriptionForInfoBar() const {
+    return Definition->DescriptionShort_Base();
+}
+
+void DrawnObject::Select() {
+    if (CameraManager::Exists()) CameraManager::Instance()->ClearFollowTarget();
+    m_selected = true;
+    ObjectAnim::PlayGrabbed(*this);
+    if (AudioManager::Exists()) {
+        AudioManager* audio = AudioManager::Instance();
+        audio->PlayAt(audio->SFX_SelectObject1, Position());
+    }
+    if (!Definition->HideInfoAndHighlight) HighlightGreen();
+}
+
+void DrawnObject::HighlightGreen() {
+    RemoveHighlight();
+    if (!Definition->Draggable) {
+        m_highlight = Globals::CreateFromPrefab(GetFootprintHighlight("Brown"));
+    } else if (!Definition->Matchable()) {
+        m_highlight = Globals::CreateFromPrefab(GetFootprintHighlight("Yellow"));
+    } else if (RequiresCellPlacement()) {
+        SetGridObjectHighlight("Highlight_SelectedObject");
+    } else {
+        m_highlight = Globals::CreateFromPrefab("Highlight Circle");
+    }
+    if (m_highlight) m_highlight->SetParentAtOrigin(m_root.Get());
+}
+
+void DrawnObject::SetGridObjectHighlight(const std::string& templateBaseName) {
+    const std::string name = templateBaseName + Footprint();
+    if (PrefabDB::PrefabExists(name)) {
+        m_highlight = Globals::CreateFromPrefab(name);
+        return;
+    }
+    Report("Could not find a highlight prefab for object with these dimensions. Expected: " + name +
+           " for object " + ToString());
+    m_highlight = Globals::CreateFromPrefab(templateBaseName);
+}
+
+std::string DrawnObject::Footprint() const {
+    return std::to_string(Definition->WidthInTiles) + "x" + std::to_string(Definition->HeightInTiles);
+}
+
+std::string DrawnObject::GetFootprintHighlight(const std::string& color) const {
+    static constexpr std::string_view k_drawnFootprints[] = {"1x1", "1x2", "2x1", "2x2", "3x2", "3x3"};
+    const std::string circle = "Highlight Circle_" + color + "1x1";
+    if (!RequiresCellPlacement()) return circle;
+    const std::string footprint = Footprint();
+    if (std::find(std::begin(k_drawnFootprints), std::end(k_drawnFootprints), footprint) !=
+        std::end(k_drawnFootprints)) {
+        return "Highlight_" + color + footprint;
+    }
+    Report("Unhandled object dimensions for finding a " + color + " highlight: " + ToString() + " (" +
+           std::to_string(Definition->WidthInTiles) + ", " + std::to_string(Definition->HeightInTiles) + ")");
+    return circle;
+}
+
+bool DrawnObject::Highlighted() const {
+    return static_cast<bool>(m_highlight);
+}
+
+void DrawnObject::RemoveHighlight() {
+    if (m_highlight) m_highlight->Destroy();
+    m_highlight = nullptr;
+}
+
+void DrawnObject::HideDropTargetHighlightAndInfo() {
+    if (s_dropTargetHighlight) s_dropTargetHighlight->SetActive(false);
+}
+
+void DrawnObject::AddGreenArrow(float x, float y) {
+    if (!m_greenDownArrow) m_greenDownArrow = Create("GreenDownArrow_Root");
+    if (!m_greenDownArrow) return;
+    m_greenDownArrow->SetRootPosition({x, y});
+    ObjectAnim::PlayGreenArrowAppear(*m_greenDownArrow);
+}
+
+void DrawnObject::RemoveGreenArrow() {
+    if (m_greenDownArrow) m_greenDownArrow->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
+    m_greenDownArrow = nullptr;
+}
+
+}  // namespace Quorlan::Velmora

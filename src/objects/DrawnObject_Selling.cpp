@@ -1,0 +1,55 @@
+#include "economy/Currencies.h"
+#include "engine/core/DeveloperErrors.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
+#include "objects/DrawnObject.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+void DrawnObject::TrySell(bool disableConfirm, bool ignoreSellable) {
+    if (!IsInASellableState(ignoreSellable)) return;
+    const List* protectedKind = CategoryObjects.Find(Definition->PreventSellIfLastInThisCategory);
+    if (protectedKind && protectedKind->size() == 1) {
+        GuiManager::ShowModal_1Button(
+            TextFormat::Fill(Script::DialogCannotSellLast_Title(), {Definition->Name()}),
+            Script::DialogCannotSellLast_Body());
+        return;
+    }
+    if (disableConfirm || !Definition->ConfirmSell) {
+        Event_TrySellConfirmed();
+        return;
+    }
+    // What the player reads and what the player gets come from the same value.
+    const bool isTrash = SellValue() < 1;
+    const std::string name = Definition->Name();
+    const std::string title =
+        isTrash ? Script::Dialog_TrashConfirm_Title() : Script::Dialog_SellConfirm_Title();
+    const std::string body = isTrash ? Script::Dialog_TrashConfirm_Body() : Script::Dialog_SellConfirm_Body();
+    const Engine::Handle<DrawnObject> self(this);
+    GuiManager::ShowModal_2Button(
+        TextFormat::Fill(title, {name}),
+        TextFormat::Replaced(TextFormat::Fill(body, {name}), "{AMOUNT}", std::to_string(SellValue())),
+        isTrash ? Script::Button_Trash() : Script::Button_Sell(), Script::Button_Cancel(),
+        [self] {
+            if (self) self->Event_TrySellConfirmed();
+        },
+        nullptr, nullptr, true, true, Definition->PrefabName);
+}
+
+void DrawnObject::Event_TrySellConfirmed() {
+    const std::int32_t value = SellValue();
+    if (!TrySetToSetToDying(DeathReasonID::Sold)) return;
+    if (value >= 1) Currencies::Credit(CurrencyID::Emblems, value);
+    if (AudioManager* audio = AudioManager::Instance()) {
+        audio->PlayAt(value >= 1 ? audio->SFX_SellKaching : audio->SFX_ItemTrashed, DrawnObjectPosition());
+    }
+    Globals::CreateFromPrefabAt("ParticleRoot_SellOrTrash", DrawnObjectPosition());
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,261 @@
+#include "board/Board.h"
+#include "devtools/Debug.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/Time.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
+#include "fx/ObjectAnim.h"
+#include "game/CameraManager.h"
+#include "game/Game.h"
+#include "levels/LootTable.h"
+#include "objects/DrawnObject.h"
+#include "ui/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::Vec2;
+using Engine::DeveloperErrors::Report;
+
+bool DrawnObject::SetState(MatchStateID next) {
+    if (!MayChangeState(m_matchState, next)) {
+        Report(ToString() + " can't change from " + EnumText::Of(m_matchState) + " to " + EnumText::Of(next) +
+               ".");
+        return false;
+    }
+    m_matchState = next;
+    return true;
+}
+
+void DrawnObject::OnUpdate() {
+    if (!Game::CurrentLevel || Game::IsSimulationPaused()) return;
+    switch (m_matchState) {
+        case MatchStateID::Idle:
+            Update_FirstIdle();
+            break;
+        case MatchStateID::SwoopingToCell:
+            Update_SwoopToCell();
+            break;
+        case MatchStateID::SwoopingToOffGridLocation:
+            Update_SwoopToOffGridLocation();
+            break;
+        case MatchStateID::Matching:
+            Update_Matching();
+            break;
+        case MatchStateID::FlyingToUI:
+            Update_FlyingToUI();
+            break;
+        case MatchStateID::Dying:
+            UpdateDying();
+            break;
+        default:
+            break;
+    }
+    if (m_matchState != MatchStateID::Icon && m_matchState != MatchStateID::DrawOnly) {
+        UpdateLifetimeAndTimers();
+    }
+}
+
+void DrawnObject::OnLateUpdate() {
+    if (m_matchState == MatchStateID::Icon || !m_root) return;
+    UpdateZ(false);
+    m_lastPosition = Object().Position();
+}
+
+void DrawnObject::Update_FirstIdle() {
+    if (DEBUG::CheckErrors_ThisIsASlowOperation && RequiresCellPlacement() &&
+        m_metaCell != m_targetMetaCell) {
+        Report("ZOIKS!\n      " + Definition->PrefabName + m_metaCell.ToString() +
+               "\n      != target cell\n      " + m_targetMetaCell.ToString());
+    }
+    if (m_didFirstIdleUpdate) return;
+    m_didFirstIdleUpdate = true;
+    UpdateZ(true);
+    TryChainReactionMatch();
+}
+
+namespace {
+
+/// A part of the gap in each sixtieth of a second, however long the frame is.
+struct Glide {
+    Glide(Vec2 from, Vec2 to, float ratio)
+        : step((to - from) * (Engine::Time::Delta() * 60 * ratio)),
+          arrives((to - from).Length() <= step.Length() + DrawnObject::k_SwoopDistanceTolerance) {}
+
+    Vec2 step;
+    bool arrives;
+};
+
+}  // namespace
+
+void DrawnObject::Update_SwoopToCell() {
+    if (!m_targetMetaCell) {
+        Report("Object " + ToString() +
+               " is trying to run Update_SwoopToCell() with a null m_targetMetaCell.");
+        ObjectAnim::PlayHitBoundary(*this);
+        return;
+    }
+    const Vec2 target = m_targetMetaCell.Center();
+    const Glide glide(Position2D(), target, k_SwoopDistanceRatioToCoverPer60thSecond);
+    if (!glide.arrives) {
+        MoveRootPosition(glide.step);
+        return;
+    }
+    SetRootPosition(target);
+    ArriveInCell();
+}
+
+void DrawnObject::ArriveInCell() {
+    const bool mergesOnTop = m_matchPartners.size() >= 2;
+    const bool isInItsCell = TryOccupyTargetCell() || (mergesOnTop && TryOverlapOccupyTargetCell());
+    if (m_selected) {
+        SetState(MatchStateID::PostSwoopStillSelected);
+    } else if (isInItsCell) {
+        ComeToRest();
+    } else {
+        PushOccupantsOrGoBack();
+    }
+}
+
+void DrawnObject::Update_SwoopToOffGridLocation() {
+    if (RequiresCellPlacement()) {
+        Report(
+            "Calling Update_SwoopToOffGridLocation() on an object that requires cell placement. Is this "
+            "okay?");
+    }
+    const Glide glide(Position2D(), m_offGridSwoopTarget, k_SwoopDistanceRatioToCoverPer60thSecond);
+    if (!glide.arrives) {
+        MoveRootPosition(glide.step);
+        return;
+    }
+    SetRootPosition(m_offGridSwoopTarget);
+    SetState(MatchStateID::Idle);
+    if (!std::exchange(m_userDirectedOffGridSwoop, false)) return;
+    CheckForMatchPartners_OffGrid();
+    TryActivateMatch();
+}
+
+void DrawnObject::SwoopOffGridTo(float x, float y, bool showGreenArrow, bool userDirected) {
+    if (!SetState(MatchStateID::SwoopingToOffGridLocation)) return;
+    m_offGridSwoopTarget = {x, y};
+    m_userDirectedOffGridSwoop = userDirected;
+    if (showGreenArrow) AddGreenArrow(x, y);
+}
+
+void DrawnObject::TrySwitchToSwooping() {
+    if (Idle() || m_matchState == MatchStateID::PostSwoopStillSelected) {
+        SetState(MatchStateID::SwoopingToCell);
+    }
+}
+
+void DrawnObject::TryFlyToUIAtScreenLocation(Engine::SceneObject& uiTarget,
+                                             std::function<void()> hitUICallback) {
+    if (!CanDieFromTimeoutRightNow()) return;
+    // Its place is free for others at once.
+    VacateMetaCell();
+    m_uiTarget = &uiTarget;
+    m_hitUICallback = std::move(hitUICallback);
+    SetState(MatchStateID::FlyingToUI);
+}
+
+void DrawnObject::Update_FlyingToUI() {
+    // What it flew to may be gone with its dialog; the flight still has its effect.
+    const Vec2 gap =
+        m_uiTarget ? GuiManager::GetWorldPositionOfGUI(*m_uiTarget).XY() - DrawnObjectPosition2D() : Vec2();
+    const float speed = CameraManager::Instance()->ScreenWidthHeightFactorInWorldCoords() *
+                        k_FlyToUISpeed_ScreenCoveredPerSecond;
+    const Vec2 step = gap.Normalized() * speed * Engine::Time::Delta();
+    if (m_uiTarget && step.Length() <= gap.Length()) {
+        MoveRootPosition(step);
+        return;
+    }
+    if (m_hitUICallback) std::exchange(m_hitUICallback, nullptr)();
+    TrySetToSetToDying(DeathReasonID::ReachedTarget, true);
+}
+
+bool DrawnObject::TrySetToSetToDying(DeathReasonID reason, bool instakill, float shrinkSeconds) {
+    if (!CanDieFromTimeoutRightNow()) return false;
+    m_deathReason = reason;
+    SetState(MatchStateID::Dying);
+    if (s_dropTargetMostRecentTarget == this) HideDropTargetHighlightAndInfo();
+    if (instakill) m_instakillOverride = true;
+    if (Definition->InstaDeathOnDie || instakill) return true;
+    m_deathTimer.emplace(shrinkSeconds);
+    ObjectAnim::PlayDieFromTimeout(*this);
+    return true;
+}
+
+void DrawnObject::UpdateDying() {
+    if (!Definition->InstaDeathOnDie && !m_instakillOverride) {
+        m_deathTimer->Update(Engine::Time::Delta());
+        if (m_deathTimer->Going()) return;
+    }
+    TriggerDeathLootTableAndKillMe();
+}
+
+void DrawnObject::TriggerDeathLootTableAndKillMe() {
+    const bool dropsLoot = m_deathReason == DeathReasonID::LifeTimedOut ||
+                           m_deathReason == DeathReasonID::HarvestedAway ||
+                           m_deathReason == DeathReasonID::Tapped;
+    if (!dropsLoot || !Definition->DeathLootTable) {
+        DestroyDrawnObject();
+        return;
+    }
+    const ObjectTemplate loot = Definition->DeathLootTable->DropPrefab();
+    const Engine::Vec3 place = Position();
+    DestroyDrawnObject();
+    CreateAtPointAndSwoopToFreeCell(loot, place.XY());
+    if (AudioManager* audio = AudioManager::Instance()) {
+        audio->PlayAt(audio->SFX_ObjectGrowsOrMiscAppears, place);
+    }
+}
+
+void DrawnObject::UpdateLifetimeAndTimers() {
+    const float seconds = Engine::Time::Delta();
+    if (m_harvestTimeoutTimer) m_harvestTimeoutTimer->Update(seconds);
+    if (m_autoTapTimer) {
+        m_autoTapTimer->Update(seconds);
+        if (m_autoTapTimer->Done() && Idle()) {
+            TriggerTapBehavior();
+            if (m_tapsLeft < 1) {
+                m_autoTapTimer.reset();
+            } else {
+                m_autoTapTimer->Reset();
+            }
+        }
+    }
+    if (m_tapRechargeTimer) {
+        m_tapRechargeTimer->Update(seconds);
+        if (m_tapRechargeTimer->Done()) {
+            TryReplenishTap();
+            m_tapRechargeTimer->Reset();
+        }
+    }
+    if (m_deathTimer && Definition->DiesAfterTimeout() && CanLoseLifetimeRightNow()) {
+        m_deathTimer->Update(seconds);
+        if (m_deathTimer->Done()) TrySetToSetToDying(DeathReasonID::LifeTimedOut);
+    }
+}
+
+void DrawnObject::TryReplenishTap() {
+    if (m_tapsLeft >= m_startingTaps) return;
+    ++m_tapsLeft;
+    TryAddTapArrow(false);
+    RefreshShrinkScaleFromTapOrHarvest();
+}
+
+void DrawnObject::UpdateZ(bool force) {
+    if (!force && !ForceUpdateZ) {
+        if (Idle() && !m_selected) return;
+        if (Position2D() == m_lastPosition.XY()) return;
+    }
+    const Engine::Vec3 position = Position();
+    m_root->SetPosition({position.x, position.y, GetProperZDepth()});
+}
+
+float DrawnObject::GetProperZDepth() const {
+    if (m_matchState == MatchStateID::BeingCarried) return m_root->Top().Position().y;
+    return Y() + Definition->ZPush;
+}
+
+}  // namespace Quorlan::Velmora
