@@ -38,6 +38,15 @@ const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::P
 
 MatchObjectDefinition::~MatchObjectDefinition() = default;
 
+void MatchObjectDefinition::ResetDiscoveries() {
+    TapArrow_EverTappedList.clear();
+    for (const auto& [name, definition] : Definitions) {
+        definition->EverTapped = false;
+        definition->m_discoveryState =
+            definition->Prediscovered ? DiscoveryItemStateID::Discovered : DiscoveryItemStateID::Undiscovered;
+    }
+}
+
 MatchObjectDefinition* MatchObjectDefinition::Find(std::string_view prefabName) {
     MatchObjectDefinition* const* found = Definitions.Find(prefabName);
     return found ? *found : nullptr;

@@ -45,6 +45,8 @@ class MatchObjectDefinition {
     static UberDictionary<std::string, MatchObjectDefinition*> Definitions;
     /// Template names of the kinds that were tapped at least once.
     static std::vector<std::string> TapArrow_EverTappedList;
+    /// As for a new player.
+    static void ResetDiscoveries();
     static std::int32_t s_maxStartingHPFound;
 
     static constexpr float k_firstTimeDupeChanceBonus = 0.1f;
@@ -94,6 +96,8 @@ class MatchObjectDefinition {
     std::int32_t ChainPosition = -1;
     std::shared_ptr<DiscoveryChain> ChainObj;
     DiscoveryItemStateID m_discoveryState = DiscoveryItemStateID::Undiscovered;
+    /// New players know it.
+    bool Prediscovered = false;
     std::int32_t DiscoveryRewardLevel = 0;
     std::int32_t CollectionBookSortOrder = 0;
 

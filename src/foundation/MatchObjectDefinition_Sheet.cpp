@@ -103,7 +103,8 @@ void MatchObjectDefinition::ReadChain(const ExcelRow& row) {
         HasChain = false;
         EnglishChainName.clear();
     }
-    if (row["Prediscovered?"].Bool()) m_discoveryState = DiscoveryItemStateID::Discovered;
+    row.Read("Prediscovered?", Prediscovered);
+    if (Prediscovered) m_discoveryState = DiscoveryItemStateID::Discovered;
 }
 
 void MatchObjectDefinition::ReadPlacement(const ExcelRow& row) {

@@ -28,4 +28,9 @@ inline std::int64_t FileTimeNow() {
            k_secondsFromYear1601To1970 * k_perSecond;
 }
 
+/// In seconds since 1970.
+constexpr double FileTimeToUtc(std::int64_t ticks) {
+    return static_cast<double>(ticks) / k_perSecond - static_cast<double>(k_secondsFromYear1601To1970);
+}
+
 }  // namespace Quorlan::Velmora::Ticks

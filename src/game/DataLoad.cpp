@@ -1,6 +1,8 @@
 #include "game/DataLoad.h"
 
+#include "analytics/InnerMetrics.h"
 #include "board/MatchRecipe.h"
+#include "creatures/OwnedMonsterManager.h"
 #include "economy/Currencies.h"
 #include "engine/scene/Templates.h"
 #include "foundation/BuildMenu_ItemDefinition.h"
@@ -18,6 +20,12 @@
 #include "levels/LootListDefinition.h"
 #include "levels/LootTable.h"
 #include "levels/TilesetManager.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_ObjectDefState.h"
+#include "save/SaveData_PlayerData.h"
+#include "save/SaveData_Settings.h"
+#include "save/SaveData_Tutorial.h"
+#include "ui/TomeTip.h"
 
 namespace Quorlan::Velmora {
 
@@ -74,10 +82,32 @@ constexpr DataLoadStep k_steps[] = {
     {"CinematicsData", LoadScriptID::CinematicsData, nullptr},
 };
 
+void LoadPlayer() {
+    if (const auto player = QLSaveLoad::LoadPlayerData())
+        player->InitGameWithLoadedPlayerData();
+    else
+        Currencies::SetNewGameData();
+}
+void LoadOwnedMonsters() {
+    if (auto monsters = QLSaveLoad::LoadMonsters()) OwnedMonsterManager::Init(std::move(*monsters));
+}
+void LoadTutorial() {
+    if (const auto tutorial = QLSaveLoad::LoadTutorial()) TomeTip::InitFromSaveData(*tutorial);
+}
+void LoadObjectStates() {
+    if (const auto states = QLSaveLoad::LoadObjectStates()) states->InitObjectDefStateFromSaveData();
+}
+void LoadMetrics() {
+    InnerMetrics::Init(QLSaveLoad::LoadMetrics());
+}
+void LoadSettings() {
+    if (const auto settings = QLSaveLoad::LoadSettings()) settings->InitSettingsFromSaveData();
+}
+
 constexpr PlayerLoadStep k_playerSteps[] = {
-    {LoadScriptID::LoadPlayerData, nullptr},   {LoadScriptID::LoadAllOwnedMonsters, nullptr},
-    {LoadScriptID::LoadTutorial, nullptr},     {LoadScriptID::LoadObjectDefState, nullptr},
-    {LoadScriptID::LoadInnerMetrics, nullptr}, {LoadScriptID::LoadSettings, nullptr},
+    {LoadScriptID::LoadPlayerData, LoadPlayer},    {LoadScriptID::LoadAllOwnedMonsters, LoadOwnedMonsters},
+    {LoadScriptID::LoadTutorial, LoadTutorial},    {LoadScriptID::LoadObjectDefState, LoadObjectStates},
+    {LoadScriptID::LoadInnerMetrics, LoadMetrics}, {LoadScriptID::LoadSettings, LoadSettings},
 };
 
 }  // namespace

@@ -14,6 +14,8 @@
 #include "game/QLServices.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "save/QLCloudSaveManager.h"
+#include "save/QLSaveLoad.h"
 
 namespace Quorlan::Velmora {
 
@@ -121,6 +123,7 @@ void Game::OnCreate() {
     Instance = this;
     Object().SurviveSceneChanges();
     QLServices::Init();
+    InitSaving();
     MusicManager::SetScene(CurrentMusicScene);
 }
 
@@ -181,6 +184,7 @@ void Game::Defeated() {
 void Game::OnPause(bool paused) {
     if (paused) {
         SaveCurrentSceneAndPlayerData();
+        QLSaveLoad::cloudManager->OnApplicationPause();
         return;
     }
     AndroidBackPathItem::ResetAndInitStack();
@@ -200,6 +204,7 @@ void Game::RunShutdownTasks() {
     IsShuttingDown = true;
     Globals::LogDebugMessage("Shutting Down...");
     SaveCurrentSceneAndPlayerData();
+    QLSaveLoad::cloudManager->OnApplicationPause();
     Framework::ServiceLocator::Instance().Destroy();
 }
 

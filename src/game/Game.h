@@ -96,7 +96,15 @@ class Game : public Engine::Component {
     void Request_LoadWorldMap(bool saveState);
     void Request_LoadHome(bool fallbackToWorld);
 
+    // --- saving: Game_Saving.cpp ---
+    /// As the player leaves the scene, or the game. While scenes change, only what belongs to no scene is
+    /// saved.
     void SaveCurrentSceneAndPlayerData();
+    void TrySaveLevel_OrResetCompletedLevel();
+    /// Never a camp.
+    void DeleteCurrentLevelNow();
+    /// After other files have taken the place of all saves. Ends on the world map.
+    void ReloadFromSave();
 
     void LevelCompleted();
     void Defeated();
@@ -115,6 +123,12 @@ class Game : public Engine::Component {
     /// The camp entered last.
     std::string m_mostRecentHomeID;
     std::string m_mostRecentLevelID;
+    /// The level is over: it begins anew next time.
+    bool DeleteCurrentLevel = false;
+
+    bool ShowingObjectInfoBar = true;
+    bool NotificationPermissionPromptShown_1 = false;
+    bool NotificationPermissionPromptShown_2 = false;
 
     void OnCreate() override;
     void OnStart() override;
@@ -129,6 +143,13 @@ class Game : public Engine::Component {
     void startLoading();
     Engine::Task LoadData();
     bool InitializeNextScript(std::int32_t& scriptNumber);
+
+    void InitSaving();
+    /// Each time the backend has answered whether it knows the player.
+    void OnCloudReady();
+    void TryUploadPendingSaves();
+    void SaveWorldMap() const;
+    void RestoreWorldMap();
 
     void PreSceneChange(bool saveState);
     void LoadEngineScene(SceneID scene, const std::string& loadText);

@@ -1,13 +1,16 @@
 #include "game/GameLoader.h"
 
 #include "engine/core/DebugSwitches.h"
+#include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "foundation/Globals.h"
 #include "game/Game.h"
+#include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "save/SaveLoad.h"
 #include "text/LanguageManager.h"
 #include "text/ScriptLocalization.h"
 
@@ -18,6 +21,17 @@ namespace {
 constexpr int k_loadingTexts = 24;
 /// Something shows at once, so that nobody thinks the game hangs.
 constexpr float k_firstProgress = 0.01f;
+
+void DropOutdatedSave(const std::string& levelID) {
+    if (!LevelDataManager::GetLevelData(levelID)->IsAHomeArea) {
+        Level::DeleteSaveFileAndBackup(levelID);
+        return;
+    }
+    Engine::DeveloperErrors::Report(
+        "Either the home area was not present, or it was an outdated version. Either way, we will not delete "
+        "the "
+        "save file or backup if either exist.");
+}
 
 }  // namespace
 
@@ -42,6 +56,7 @@ void GameLoader::OnCreate() {
 }
 
 void GameLoader::OnStart() {
+    SaveLoad::GameRecompiled_SAVE_DISABLED = false;
     SetLoadProgressTo(k_firstProgress);
 }
 
@@ -83,8 +98,12 @@ void GameLoader::LoadLevelOrWorld() {
     }
     const std::string& levelID = game.GamePreviouslyExitedOnLevelID;
     if (!levelID.empty() && LevelDataManager::HasLevel(levelID)) {
-        game.LoadLevel(levelID);
-        return;
+        if (Level::IsSaveFileMapVersionCurrent(levelID)) {
+            game.LoadLevel(levelID);
+            return;
+        }
+        DropOutdatedSave(levelID);
+        game.GamePreviouslyExitedOnLevelID.clear();
     }
     game.Request_LoadWorldMap();
 }

@@ -65,6 +65,7 @@ Engine::Task Game::LoadData() {
     LoadScript::CleanUpAfterLoad();
     MatchObjectDefinition::CleanUpAfterLoad();
     m_gameDataLoaded = true;
+    TryUploadPendingSaves();
 }
 
 }  // namespace Quorlan::Velmora

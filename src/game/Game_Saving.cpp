@@ -1,11 +1,114 @@
+#include "creatures/OwnedMonsterManager.h"
+#include "economy/Currencies.h"
+#include "engine/core/DeveloperErrors.h"
+#include "foundation/MatchObjectDefinition.h"
 #include "framework/storage/IPersistencyService.h"
+#include "game/CameraManager.h"
+#include "game/DataLoad.h"
 #include "game/Game.h"
+#include "game/ITimerService.h"
 #include "game/QLServices.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
+#include "save/QLCloudSaveManager.h"
+#include "save/QLLocalSaveManager.h"
+#include "save/QLSaveDirectory.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_Map_World.h"
+#include "save/SaveLoad.h"
+#include "ui/TomeTip.h"
 
 namespace Quorlan::Velmora {
 
+void Game::InitSaving() {
+    QLSaveDirectory::FixPersistedSaveDirectoryFullPaths();
+    QLSaveLoad::localManager = std::make_unique<QLLocalSaveManager>(QLSaveDirectory::current());
+    QLSaveLoad::cloudManager = std::make_unique<QLCloudSaveManager>();
+    QLSaveLoad::cloudManager->Initialize([this] { OnCloudReady(); });
+}
+
+void Game::OnCloudReady() {
+    if (!QLSaveLoad::cloudManager->isReady()) return;
+    QLServices::GetTimerService().UpdateRemoteTime();
+    TryUploadPendingSaves();
+}
+
+void Game::TryUploadPendingSaves() {
+    const QLCloudSaveManager& cloud = *QLSaveLoad::cloudManager;
+    if (m_gameDataLoaded && cloud.CanSave() && !cloud.isSyncing) QLSaveLoad::CloudSavePending();
+}
+
 void Game::SaveCurrentSceneAndPlayerData() {
     QLServices::GetDB().PersistData();
+    // Before the load is over, the game doesn't have yet what the files have.
+    if (SaveLoad::SAVE_DISABLED() || !m_gameDataLoaded || m_currentScene == SceneID::GAME_LOADER) return;
+    if (m_currentScene == SceneID::Scene_Level && !IsChangingScenes) {
+        TrySaveLevel_OrResetCompletedLevel();
+        return;
+    }
+    if (m_currentScene == SceneID::Scene_WorldMap && !IsChangingScenes) SaveWorldMap();
+    QLSaveLoad::SaveEssentials();
+}
+
+void Game::TrySaveLevel_OrResetCompletedLevel() {
+    if (!CurrentLevel) return;
+    if (DeleteCurrentLevel)
+        DeleteCurrentLevelNow();
+    else if (CurrentLevel->Data().Saves) {
+        ++LevelDataManager::GetLevelData(CurrentLevel->ID())->TimesExitedWithoutEnd;
+        if (InAHomeArea())
+            QLSaveLoad::SaveCamp(*CurrentLevel);
+        else
+            QLSaveLoad::SaveLevel(*CurrentLevel);
+        return;
+    }
+    QLSaveLoad::SaveEssentials();
+}
+
+void Game::DeleteCurrentLevelNow() {
+    const std::string& levelID = CurrentLevel->ID();
+    if (!DeleteCurrentLevel) {
+        Engine::DeveloperErrors::Report("Trying to delete the current level's save data (" + levelID +
+                                        ") but the variable DeleteCurrentLevel is false");
+        return;
+    }
+    DeleteCurrentLevel = false;
+    if (InAHomeArea()) {
+        Engine::DeveloperErrors::Report(
+            "Trying to call DeleteCurrentLevelNow() on a Camp area. This is currently prevented right here "
+            "so we "
+            "don't ever delete a camp. If this is what you really intend, please update this code.");
+        return;
+    }
+    LevelDataManager::GetLevelData(levelID)->TimesExitedWithoutEnd = 0;
+    QLSaveLoad::DeleteLevelData(levelID);
+}
+
+void Game::ReloadFromSave() {
+    // What the new files don't mention must not stay from the old player.
+    TomeTip::ResetAllProgress();
+    MatchObjectDefinition::ResetDiscoveries();
+    OwnedMonsterManager::OwnedMonsters.Clear();
+    Currencies::Init();
+    m_mostRecentHomeID.clear();
+    for (const PlayerLoadStep& step : PlayerLoadSteps()) step.run();
+    LevelDataManager::ReloadFromSave();
+    Request_LoadWorldMap(false);
+}
+
+void Game::SaveWorldMap() const {
+    SaveData_Map_World record;
+    if (CameraManager::Exists()) record.m_cameraData = CameraManager::Instance()->GetSaveDataObject();
+    record.m_mostRecentLevelID = m_mostRecentLevelID;
+    QLSaveLoad::SaveWorldMap(record);
+}
+
+void Game::RestoreWorldMap() {
+    const std::optional<SaveData_Map_World> record = QLSaveLoad::LoadWorldMap();
+    if (!record) return;
+    if (CameraManager::Exists()) CameraManager::Instance()->InitFromSaveData(record->m_cameraData);
+    if (m_mostRecentLevelID.empty()) m_mostRecentLevelID = record->m_mostRecentLevelID;
 }
 
 }  // namespace Quorlan::Velmora

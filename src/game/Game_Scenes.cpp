@@ -8,6 +8,7 @@
 #include "game/InputManager.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "save/QLSaveLoad.h"
 #include "text/ScriptTerms.h"
 
 namespace Quorlan::Velmora {
@@ -48,8 +49,8 @@ void Game::Request_LoadHome(bool fallbackToWorld) {
 }
 
 void Game::PreSceneChange(bool saveState) {
-    IsChangingScenes = true;
     if (saveState) SaveCurrentSceneAndPlayerData();
+    IsChangingScenes = true;
 }
 
 void Game::LoadEngineScene(SceneID scene, const std::string& loadText) {
@@ -96,6 +97,7 @@ void Game::FinishLoadingLevel() {
         "Error when loading level: " + m_nextLevelID +
         ". Returning to world map. If it isn't a camp level, its save will also be deleted.");
     Request_LoadWorldMap(false);
+    if (!Level::IsHomeLevel(m_nextLevelID)) QLSaveLoad::SetLevelDataAside(m_nextLevelID);
 }
 
 void Game::FinishLoadingWorldMap() {
@@ -111,6 +113,7 @@ void Game::FinishLoadingWorldMap() {
         camera->isLocked = false;
         camera->residualDragTime = CameraManager::k_residualDragTime_WorldMap;
     }
+    RestoreWorldMap();
     if (MusicManager::Exists()) MusicManager::Instance()->TryStartOrContinueTrack();
 }
 

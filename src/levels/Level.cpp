@@ -17,6 +17,7 @@
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootTable.h"
+#include "save/SaveData_Level.h"
 #include "ui/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -47,6 +48,7 @@ Level* Level::Load(const std::string& levelID) {
         Game::CurrentLevel = s_level.get();
         s_level->BuildBoard(path);
     } catch (const std::exception& error) {
+        SaveData_Level::DisposeLoadedData();
         Report("Error trying to load xml Level file: \n" + path + "\n" + error.what());
         DropLevel();
     }
@@ -63,10 +65,14 @@ void Level::BuildBoard(const std::string& mapName) {
     if (mapFile.HadLoadError) throw std::runtime_error("There is no such map.");
     Board* board = Board::Instance();
     if (!board) throw std::runtime_error("The scene has no board.");
+    LoadSaveFileIntoMemoryIfExists();
     board->LoadNewBoard(*this, MapData(mapFile, AddOnMaps()));
     if (IsHomeLevel() && VelmoraAppConfig::RETENTION_CHESTS_ENABLED()) {
         AdditivelyLoadLand(GetLevelResourceName("Level_Home_PlinthOnly"));
     }
+    InitWithSaveFileData();
+    SaveData_Level::DisposeLoadedData();
+    if (m_data->IsAHomeArea) UnlockedAnyCamps = true;
     AudioBundle::ResetSequentialPlayIndicesForAllBundles();
     LoadComplete = true;
 }
@@ -93,6 +99,7 @@ void Level::LoadComplete_StartPlaying() {
 void Level::SetState(LevelStateID state) {
     const bool isAllowed = state != LevelStateID::Complete || m_state == LevelStateID::Playing;
     if (isAllowed) m_state = state;
+    LevelComplete |= m_state == LevelStateID::Complete;
 }
 
 void Level::Update() {

@@ -13,6 +13,8 @@
 namespace Quorlan::Velmora {
 
 class LevelData;
+class SaveData_HomeStats;
+class SaveData_Level;
 
 enum class LevelStateID : std::int32_t { NONE, Playing, Complete, Defeat, Resetting };
 
@@ -29,6 +31,21 @@ class Level : public LevelTuning {
     const std::string& ID() const { return m_id; }
     const LevelData& Data() const { return *m_data; }
     bool IsHomeLevel() const { return IsHomeLevel(m_id); }
+
+    // --- its file: Level_Saving.cpp ---
+    /// Once a home area was entered.
+    static inline bool UnlockedAnyCamps = false;
+    SaveData_Level GetSaveDataObject() const;
+    /// Camps only.
+    SaveData_HomeStats GetHomeStatsSaveDataObject() const;
+    static bool HasSaveFile(const std::string& levelID);
+    /// The map may have changed since the level was saved.
+    static bool IsSaveFileMapVersionCurrent(const std::string& levelID);
+    static void DeleteSaveFileAndBackup(const std::string& levelID);
+    /// The rewards chosen after the win are on their way to the camp.
+    bool RewardsSavedToFile = false;
+    /// It was won, perhaps on an earlier visit.
+    bool LevelComplete = false;
 
     void LoadComplete_StartPlaying();
     /// Once a frame, while the game is in the level.
@@ -56,6 +73,9 @@ class Level : public LevelTuning {
     float SessionDuration() const { return m_sessionDuration; }
 
   private:
+    void LoadSaveFileIntoMemoryIfExists() const;
+    /// What the board itself doesn't restore.
+    void InitWithSaveFileData();
     void BuildBoard(const std::string& mapName);
     /// Land that the player's camp has beyond its own map.
     std::vector<std::string> AddOnMaps() const;

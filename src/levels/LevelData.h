@@ -7,6 +7,7 @@
 #include "engine/core/Vectors.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Tuning.h"
+#include "save/SaveData_Stats.h"
 
 namespace Quorlan::Velmora {
 
@@ -72,6 +73,16 @@ class LevelData : public LevelDataTuning {
 
     // --- what the player has done here ---
     std::int32_t TimesWon = 0;
+    std::int32_t TimesLost = 0;
+    std::int32_t MaxStarsAchieved = 0;
+    std::int32_t HighScore = 0;
+    /// In seconds.
+    float BestTime = 0;
+    std::int32_t TimesWonSinceLastReward = 0;
+    std::int32_t NumProgressRewardsCollected = 0;
+    std::int32_t TimesExitedWithoutEnd = 0;
+    /// Of a camp.
+    SaveData_HomeStats HomeStats;
     bool EverCompleted() const { return TimesWon > 0; }
 
     bool IsALevel() const { return !IsAHomeArea; }
@@ -82,6 +93,10 @@ class LevelData : public LevelDataTuning {
     /// In the current language.
     std::string LevelBanner() const { return LocalizedName(m_locKey_levelBanner); }
     std::string NameOnMap() const;
+
+    /// From the files of its statistics.
+    void LoadSaveFileData();
+    SaveData_LevelStats GetSaveDataObject() const;
 
     /// Once all levels are known.
     void PostLoadProcess();

@@ -32,6 +32,24 @@ void LevelDataManager::LoadLevelData() {
         if (isNew && level->HasDazurevTower()) LevelsThatDestroyDazurevTowers.push_back(level);
     }
     for (const auto& [id, level] : LevelData) level->PostLoadProcess();
+    ReloadFromSave();
+}
+
+void LevelDataManager::ReloadFromSave() {
+    for (const auto& [id, level] : LevelData) level->LoadSaveFileData();
+}
+
+int LevelDataManager::TotalStarsEarned() {
+    int stars = 0;
+    for (const auto& [id, level] : LevelData)
+        stars += level->MaxStarsAchieved + level->HomeStats.m_starsEarned;
+    return stars;
+}
+
+int LevelDataManager::GetTotalDragonPowerInAllCamps() {
+    int power = 0;
+    for (const auto& [id, level] : LevelData) power += level->HomeStats.m_dragonPower;
+    return power;
 }
 
 Velmora::LevelData* LevelDataManager::GetLevelData(std::string_view levelID) {

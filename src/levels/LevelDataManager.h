@@ -21,11 +21,15 @@ class LevelDataManager {
     static std::vector<Velmora::LevelData*> LevelsThatDestroyDazurevTowers;
 
     static void LoadLevelData();
+    /// What the player has done in each level.
+    static void ReloadFromSave();
 
     static bool HasLevel(std::string_view levelID) { return LevelData.ContainsKey(levelID); }
     /// An unknown id is reported and gives null.
     static Velmora::LevelData* GetLevelData(std::string_view levelID);
     static int GetNumLevelsWon();
+    static int TotalStarsEarned();
+    static int GetTotalDragonPowerInAllCamps();
 };
 
 }  // namespace Quorlan::Velmora

@@ -92,6 +92,8 @@ class DrawnObject : public Engine::Component, public ITapConfirmable {
     static DrawnObject* TryGetFromGuidMap(std::uint64_t guid);
     static void SceneChangeCleanup();
 
+    /// Of the next object; saved with the player.
+    static std::uint64_t s_guidCounter;
     std::uint64_t GUID() const { return m_guid; }
     std::string GUID_String() const { return std::to_string(m_guid); }
 
@@ -156,6 +158,8 @@ class DrawnObject : public Engine::Component, public ITapConfirmable {
     static DrawnObject* LoadFromSave_Entity(const SaveData_DrawnObject& record,
                                             bool droppedFromInstanceLoot = false);
     /// Of a new object that never comes to the board.
+    /// Of all that belong into the level's file.
+    static std::vector<SaveData_DrawnObject> GetSaveDataForAllDrawnObjects();
     static SaveData_DrawnObject Create_SaveData(const MatchObjectDefinition& definition);
 
     // --- what it is ---
@@ -476,7 +480,6 @@ class DrawnObject : public Engine::Component, public ITapConfirmable {
 
     static const Engine::StaticState::Registration s_sceneReset;
     static const Engine::StaticState::Registration s_processReset;
-    static std::uint64_t s_guidCounter;
     static std::uint64_t s_highestGuidFound;
     static Engine::Handle<Engine::SceneObject> s_dropTargetHighlight;
     static Engine::Handle<DrawnObject> s_dropTargetMostRecentTarget;

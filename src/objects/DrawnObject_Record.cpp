@@ -93,6 +93,14 @@ DrawnObject* DrawnObject::LoadFromSave_Entity(const SaveData_DrawnObject& record
     return object;
 }
 
+std::vector<SaveData_DrawnObject> DrawnObject::GetSaveDataForAllDrawnObjects() {
+    std::vector<SaveData_DrawnObject> records;
+    for (const DrawnObject* object : GetAllDrawnObjects()) {
+        if (object->ShouldSave()) records.push_back(object->GetSaveDataObject());
+    }
+    return records;
+}
+
 SaveData_DrawnObject DrawnObject::Create_SaveData(const MatchObjectDefinition& definition) {
     SaveData_DrawnObject record;
     DrawnObject* object = Instantiate(definition.Prefab());

@@ -9,6 +9,7 @@
 #include "framework/Cryptography.h"
 #include "save/QLBinaryReader.h"
 #include "save/QLBinaryWriter.h"
+#include "save/QLCloudSaveManager.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveDirectory.h"
 #include "save/SaveData_BringHome.h"
@@ -25,6 +26,7 @@
 namespace Quorlan::Velmora {
 
 std::unique_ptr<QLLocalSaveManager> QLSaveLoad::localManager;
+std::unique_ptr<QLCloudSaveManager> QLSaveLoad::cloudManager;
 
 namespace {
 
@@ -35,12 +37,18 @@ void LogError(const std::string& text) {
     Engine::Log::Error("[Save] " + text);
 }
 
-void SaveOne(const IBinarySerialization& record, const std::string& name) {
-    const std::optional<std::string> bytes = QLSaveLoad::Serialize(record);
-    if (bytes)
-        QLSaveLoad::localManager->Save(*bytes, name);
-    else
+/// Before the game has chosen a folder, that is the root.
+QLLocalSaveManager& Local() {
+    if (!QLSaveLoad::localManager) QLSaveLoad::localManager = std::make_unique<QLLocalSaveManager>("");
+    return *QLSaveLoad::localManager;
+}
+
+void SaveOne(const IBinarySerialization& record, const std::string& name, QLSaveLoad::Bytes& saved) {
+    std::optional<std::string> bytes = QLSaveLoad::Serialize(record);
+    if (!bytes)
         LogError("Failed to serialize " + name);
+    else if (Local().Save(*bytes, name))
+        saved[name] = std::move(bytes);
 }
 
 }  // namespace
@@ -74,11 +82,15 @@ bool QLSaveLoad::Deserialize(const std::string& bytes, IBinarySerialization& rec
 // --- saving ---
 
 void QLSaveLoad::Save(const Records& records) {
-    for (const auto& [name, record] : records) SaveOne(*record, name);
+    Bytes saved;
+    for (const auto& [name, record] : records) SaveOne(*record, name, saved);
+    CloudSave(std::move(saved));
 }
 
 void QLSaveLoad::Save(const IBinarySerialization& record, const std::string& fileName) {
-    SaveOne(record, fileName);
+    Bytes saved;
+    SaveOne(record, fileName, saved);
+    CloudSave(std::move(saved));
 }
 
 void QLSaveLoad::SavePlayerData(const SaveData_PlayerData& record) {
@@ -119,12 +131,12 @@ void QLSaveLoad::SaveHomeStats(const std::string& levelID, const SaveData_HomeSt
 
 template <typename T>
 std::optional<T> QLSaveLoad::Load(const std::string& fileName) {
-    while (const std::optional<std::string> bytes = localManager->Load(fileName)) {
+    while (const std::optional<std::string> bytes = Local().Load(fileName)) {
         T record;
         if (Deserialize(*bytes, record)) return record;
         LogError("Error while deserializing " + fileName + ".");
         // What an interrupted save left beside it is the next to try.
-        if (!localManager->SetAside(fileName)) break;
+        if (!Local().SetAside(fileName)) break;
     }
     return std::nullopt;
 }
@@ -168,11 +180,18 @@ std::optional<SaveData_HomeStats> QLSaveLoad::LoadHomeStats(const std::string& l
     return Load<SaveData_HomeStats>(GetCampStatsFileName(levelID));
 }
 bool QLSaveLoad::HasLevelData(const std::string& levelID) {
-    return localManager->Has(GetLevelFileName(levelID));
+    return Local().Has(GetLevelFileName(levelID));
 }
 
 void QLSaveLoad::Delete(const std::string& fileName) {
-    localManager->Delete(fileName);
+    Local().Delete(fileName);
+    CloudSave({{fileName, std::nullopt}});
+}
+
+void QLSaveLoad::SetLevelDataAside(const std::string& levelID) {
+    if (!HasLevelData(levelID)) return;
+    Local().SetAside(GetLevelFileName(levelID));
+    DeleteLevelData(levelID);
 }
 
 // --- replacing ---
@@ -203,8 +222,8 @@ bool QLSaveLoad::ReplaceSave(const std::string& json) {
     QLSaveDirectory::Change(newFolder);
     Log("Changed save folder from " + QLSaveDirectory::previous().value_or("") + " to " +
         QLSaveDirectory::current() + ".");
-    localManager->DeleteAll();
-    if (localManager->DeleteFolder(false)) QLSaveDirectory::DeletePrevious();
+    Local().DeleteAll();
+    if (Local().DeleteFolder(false)) QLSaveDirectory::DeletePrevious();
     localManager = std::move(newManager);
     Log("Successfully replaced local save files");
     return true;

@@ -1,6 +1,9 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
+#include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -11,6 +14,8 @@
 
 namespace Quorlan::Velmora {
 
+class Level;
+class QLCloudSaveManager;
 class QLLocalSaveManager;
 class SaveData_BringHome;
 class SaveData_HomeStats;
@@ -46,6 +51,8 @@ class QLSaveLoad {
 
     /// Over the current save folder.
     static std::unique_ptr<QLLocalSaveManager> localManager;
+    /// Gets every file that was written; null while there is no backend.
+    static std::unique_ptr<QLCloudSaveManager> cloudManager;
 
     using Record = std::shared_ptr<const IBinarySerialization>;
     /// By file name.
@@ -57,6 +64,10 @@ class QLSaveLoad {
     static void SaveEssentials();
     /// The essential files from the live game, for callers that save more along with them.
     static Records GetEssentialSaveObjects();
+
+    /// With its statistics and the essential files.
+    static void SaveLevel(const Level& level);
+    static void SaveCamp(const Level& campLevel);
 
     static void SavePlayerData(const SaveData_PlayerData& record);
     static void SaveMonsters(const SaveData_OwnedMonsters& record);
@@ -88,6 +99,8 @@ class QLSaveLoad {
 
     static void Delete(const std::string& fileName);
     static void DeleteLevelData(const std::string& levelID) { Delete(GetLevelFileName(levelID)); }
+    /// The next visit begins anew, but the file is kept: the fault may lie in the game.
+    static void SetLevelDataAside(const std::string& levelID);
     static void DeleteBringHomeData() { Delete(BRING_HOME); }
     static void DeleteTutorial() { Delete(TUTORIAL); }
 
@@ -100,11 +113,24 @@ class QLSaveLoad {
     /// False, and the reason in the log, when the bytes are no such record; it is then half read.
     static bool Deserialize(const std::string& bytes, IBinarySerialization& record);
 
+    // --- the copy in the cloud: QLSaveLoad_Cloud.cpp. None calls back when no upload can begin ---
+    using CloudCallback = std::function<void(bool succeeded)>;
+    /// By file name; none for a file that was deleted.
+    using Bytes = std::map<std::string, std::optional<std::string>>;
+    /// Also sends what is still waiting from earlier.
+    static void CloudSave(Bytes files, CloudCallback callback = nullptr);
+    static void CloudSaveAll(CloudCallback callback);
+    static void CloudSavePending(CloudCallback callback = nullptr);
+
     /// Puts other files, as JSON text of names and Base64, in place of all that are there. Unless every one
     /// of them could be written, all stays as it was.
     static bool ReplaceSave(const std::string& json);
 
   private:
+    static Bytes GetCloudPendingData(const Bytes& except);
+    static std::optional<std::string> GetData(const std::string& fileName);
+    static bool HasData(const std::string& fileName);
+
     template <typename T>
     static std::optional<T> Load(const std::string& fileName);
 };

@@ -1,10 +1,14 @@
 #include "analytics/InnerMetrics.h"
 #include "creatures/OwnedMonsterManager.h"
 #include "engine/core/Log.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "save/QLSaveLoad.h"
+#include "save/SaveData_Level.h"
 #include "save/SaveData_ObjectDefState.h"
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveData_Settings.h"
+#include "save/SaveData_Stats.h"
 #include "save/SaveData_Tutorial.h"
 #include "ui/TomeTip.h"
 
@@ -31,6 +35,30 @@ QLSaveLoad::Records QLSaveLoad::GetEssentialSaveObjects() {
 void QLSaveLoad::SaveEssentials() {
     Engine::Log::Info("[Save] Saving essentials.");
     Save(GetEssentialSaveObjects());
+}
+
+namespace {
+
+QLSaveLoad::Records RecordsOf(const Level& level) {
+    QLSaveLoad::Records records = QLSaveLoad::GetEssentialSaveObjects();
+    records.emplace_back(QLSaveLoad::GetLevelFileName(level.ID()), Keep(level.GetSaveDataObject()));
+    records.emplace_back(QLSaveLoad::GetLevelStatsFileName(level.ID()),
+                         Keep(level.Data().GetSaveDataObject()));
+    return records;
+}
+
+}  // namespace
+
+void QLSaveLoad::SaveLevel(const Level& level) {
+    Engine::Log::Info("[Save] Saving level " + level.ID() + ".");
+    Save(RecordsOf(level));
+}
+
+void QLSaveLoad::SaveCamp(const Level& campLevel) {
+    Engine::Log::Info("[Save] Saving camp.");
+    Records records = RecordsOf(campLevel);
+    records.emplace_back(GetCampStatsFileName(campLevel.ID()), Keep(campLevel.GetHomeStatsSaveDataObject()));
+    Save(records);
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,8 +1,12 @@
 #pragma once
 
+#include <string>
+
 namespace Quorlan::Velmora {
 
-/// Whether the game may save its scene now.
+struct SaveData_DrawnObject;
+
+/// Whether the game may save its scene now, and what is done with saves from the outside.
 struct SaveLoad {
     /// Until the loader scene has begun, there is nothing worth keeping.
     static inline bool GameRecompiled_SAVE_DISABLED = true;
@@ -10,6 +14,17 @@ struct SaveLoad {
     static inline bool DISABLE_SAVE_FOR_SAVE_DELETION = false;
 
     static bool SAVE_DISABLED() { return GameRecompiled_SAVE_DISABLED || DISABLE_SAVE_FOR_SAVE_DELETION; }
+
+    /// For developers: asks first, then the game ends.
+    static void DELETE_ALL_SAVES();
+    static void DELETE_ALL_SAVES_CONFIRMED();
+
+    /// Rewards that wait until the player comes to the camp.
+    static void AddItemToSavedBringHomeRewards(SaveData_DrawnObject record);
+    /// A fresh one of this kind; gives what was added.
+    static SaveData_DrawnObject AddItemToSavedBringHomeRewards(const std::string& prefabName);
+    /// A dragon that is a reward lives in no level yet.
+    static void ProcessRewardObjectForSave(SaveData_DrawnObject& record);
 };
 
 }  // namespace Quorlan::Velmora

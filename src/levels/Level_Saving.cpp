@@ -1,0 +1,67 @@
+#include "board/Board.h"
+#include "engine/core/DeveloperErrors.h"
+#include "game/CameraManager.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
+#include "objects/DrawnObject.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_Level.h"
+#include "save/SaveData_Stats.h"
+
+namespace Quorlan::Velmora {
+
+SaveData_Level Level::GetSaveDataObject() const {
+    if (!m_data->Saves) {
+        Engine::DeveloperErrors::Report("Requesting Save Data Object for level that does not save: " + m_id);
+    }
+    SaveData_Level record;
+    record.m_mapVersion = m_data->MapVersion;
+    record.m_currentPoints = Points;
+    record.m_boardData = Board::Instance()->GetSaveDataObject();
+    record.m_drawnObjectsData = DrawnObject::GetSaveDataForAllDrawnObjects();
+    if (CameraManager::Exists()) record.m_cameraData = CameraManager::Instance()->GetSaveDataObject();
+    record.m_playTimeData = {.m_timeLeft = m_playerTime};
+    record.m_rewardsSavedToFile = RewardsSavedToFile;
+    record.m_levelComplete = LevelComplete;
+    return record;
+}
+
+void Level::LoadSaveFileIntoMemoryIfExists() const {
+    SaveData_Level::CurrentLoadedData = nullptr;
+    if (std::optional<SaveData_Level> record = QLSaveLoad::LoadLevelData(m_id)) {
+        SaveData_Level::CurrentLoadedData = std::make_unique<SaveData_Level>(std::move(*record));
+    }
+}
+
+void Level::InitWithSaveFileData() {
+    const SaveData_Level* record = SaveData_Level::CurrentLoadedData.get();
+    if (!record) return;
+    Points = record->m_currentPoints;
+    if (CameraManager::Exists()) CameraManager::Instance()->InitFromSaveData(record->m_cameraData);
+    m_playerTime = record->m_playTimeData.m_timeLeft;
+    RewardsSavedToFile = record->m_rewardsSavedToFile;
+    LevelComplete = record->m_levelComplete;
+}
+
+SaveData_HomeStats Level::GetHomeStatsSaveDataObject() const {
+    SaveData_HomeStats stats = m_data->HomeStats;
+    Board::Instance()->SetLandHealthStats(stats.m_unhealedLand, stats.m_healedLand, stats.m_fogTilesLeft);
+    stats.m_runningScore = Points;
+    return stats;
+}
+
+bool Level::HasSaveFile(const std::string& levelID) {
+    return QLSaveLoad::HasLevelData(levelID);
+}
+
+void Level::DeleteSaveFileAndBackup(const std::string& levelID) {
+    QLSaveLoad::DeleteLevelData(levelID);
+}
+
+bool Level::IsSaveFileMapVersionCurrent(const std::string& levelID) {
+    const LevelData* data = LevelDataManager::GetLevelData(levelID);
+    return data && QLSaveLoad::LoadLevelVersion(levelID) == data->MapVersion;
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,219 @@
+#include "save/QLCloudSaveManager.h"
+
+#include <nlohmann/json.hpp>
+
+#include "backend/AuthenticationModule.h"
+#include "backend/GameBackend.h"
+#include "backend/GameBackendService.h"
+#include "backend/PersistencyModule.h"
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "foundation/Ticks.h"
+#include "framework/storage/IPersistencyService.h"
+#include "game/QLServices.h"
+#include "save/QLPersistance.h"
+#include "save/QLSaveLoad.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr const char* k_isActiveKey = "is_cloud_sync_enabled";
+constexpr const char* k_pendingKey = "pending_data";
+constexpr const char* k_oldLastSyncKey = "last_sync_time";
+
+template <typename Names>
+std::string Joined(const Names& names) {
+    std::string text;
+    for (const std::string& name : names) text += (text.empty() ? "" : ", ") + name;
+    return text;
+}
+
+std::set<std::string> NamesOf(const CloudFiles& data) {
+    std::set<std::string> names;
+    for (const auto& [name, content] : data) names.insert(name);
+    return names;
+}
+
+}  // namespace
+
+void QLCloudSaveManager::Log(const std::string& message) {
+    Engine::Log::Info("[CloudSave] " + message);
+}
+
+bool QLCloudSaveManager::isActive() const {
+    return QLServices::GetDB().GetBool(k_isActiveKey);
+}
+void QLCloudSaveManager::SetActive(bool active) {
+    QLServices::GetDB().SetBool(k_isActiveKey, active, true);
+}
+bool QLCloudSaveManager::isReady() const {
+    return QLServices::GetGameBackendService().IsAuthenticated();
+}
+
+// --- start ---
+
+void QLCloudSaveManager::TakeOverOldBookkeeping() {
+    Framework::IPersistencyService& store = QLServices::GetDB();
+    if (!store.HasKey(k_oldLastSyncKey)) return;
+    Log("Migrating from previous sync time bookkeeping to the new one.");
+    lastSuccessfullSync = SyncInfo{Ticks::FileTimeToUtc(store.GetLong(k_oldLastSyncKey)), false};
+    store.Remove(k_oldLastSyncKey);
+}
+
+void QLCloudSaveManager::Initialize(Callback callback) {
+    TakeOverOldBookkeeping();
+    if (QLPersistance::Has(k_pendingKey)) {
+        if (auto names = QLPersistance::GetObject<std::set<std::string>>(k_pendingKey)) {
+            pendingData = std::move(*names);
+            Log("There are " + std::to_string(pendingData.size()) + " pending data: (" + Joined(pendingData) +
+                ")");
+        }
+    }
+    AuthenticationGBSModule* authentication = GameBackend::AuthenticationModule();
+    if (!authentication) {
+        Log("Enabling cloud save failed! GameBackend Authentication module is not ready!");
+        return;
+    }
+    authentication->Authenticate(
+        [this, callback] {
+            Log("Backend successfully authenticated");
+            if (isActive())
+                CheckIfPlayerIsActive(callback);
+            else
+                callback();
+        },
+        [callback](const GameBackendServiceException& error) {
+            Log("Error while authenticating to backend: " + std::string(error.what()));
+            callback();
+        });
+}
+
+void QLCloudSaveManager::CheckIfPlayerIsActive(Callback callback) {
+    Log("Cloud sync is active, will check if player is active");
+    GameBackend::AuthenticationModule()->IsPlayerActive(
+        [this, callback](bool isPlayerActive, const std::string& reason) {
+            if (isPlayerActive) {
+                Log("Player is still active");
+            } else {
+                Log("Player is not active with reason: " + reason);
+                Deactivate();
+            }
+            callback();
+        },
+        [this, callback](const GameBackendServiceException& error) {
+            if (QLCloudHandler::ShouldDeactivatePlayer(error)) {
+                Log("Fatal error while checking if player is active. Deactivating device: " +
+                    std::string(error.what()));
+                Deactivate();
+            } else {
+                Log("Device mapping won't be tried");
+                Log("Error while checking if player is active: " + std::string(error.what()));
+            }
+            callback();
+        });
+}
+
+// --- the player's choice ---
+
+void QLCloudSaveManager::Activate(const std::string& accessToken, ActivationCallback callback) {
+    PersistencyGBSModule* store = GameBackend::PersistencyModule();
+    if (!isReady() || !store) {
+        Log("Is not authenticated with backend");
+        if (callback) callback(Result::Fail_NotAuthenticated, std::nullopt);
+        return;
+    }
+    store->SyncDataWithFacebookAuth(
+        accessToken,
+        [this, callback](const RemoteData& remoteData) {
+            Log("Activation with the backend succeeded");
+            if (!QLCloudHandler::HasRemoteSaveData(remoteData)) {
+                Log("No mismatch");
+                SetActive(true);
+                if (callback) callback(Result::Success, std::nullopt);
+                return;
+            }
+            Log("Mismatch!");
+            if (!callback) return;
+            std::optional<QLCloudSaveMismatch> mismatch = QLCloudHandler::CreateMismatchData(remoteData);
+            if (!mismatch) Log("Cloudn't create mismatch data");
+            callback(mismatch ? Result::Fail_Mismatch : Result::Fail_Backend, std::move(mismatch));
+        },
+        [this, callback](const GameBackendServiceException& error) {
+            Log("Device mapping won't be tried");
+            Log("Error while activating with backend: " + std::string(error.what()));
+            SetActive(false);
+            if (callback) callback(Result::Fail_Backend, std::nullopt);
+        });
+}
+
+void QLCloudSaveManager::Deactivate() {
+    SetActive(false);
+    Log("Deactivated cloud save");
+}
+
+void QLCloudSaveManager::ResolveMismatch(const QLCloudSaveMismatch& mismatch,
+                                         QLCloudSaveMismatch::Action chosenOption, SuccessCallback callback) {
+    const auto answer = [callback](bool succeeded) {
+        if (callback) callback(succeeded);
+    };
+    switch (chosenOption) {
+        case QLCloudSaveMismatch::Action::LoadFromRemote: {
+            const auto files = QLCloudHandler::ExtractSaveDataFromRemoteData(mismatch.remoteData);
+            if (files) SetActive(QLSaveLoad::ReplaceSave(*files));
+            answer(files && isActive());
+            break;
+        }
+        case QLCloudSaveMismatch::Action::OverrideRemoteWithLocal:
+            SetActive(true);
+            QLSaveLoad::CloudSaveAll([this, answer](bool) { answer(isActive()); });
+            break;
+        case QLCloudSaveMismatch::Action::KeepLocalAndDisconnect:
+            SetActive(false);
+            answer(true);
+            break;
+    }
+}
+
+// --- uploads ---
+
+void QLCloudSaveManager::Save(const CloudFiles& data, bool isPartial, SuccessCallback callback) {
+    if (!CanSave()) return;
+    const std::set<std::string> names = NamesOf(data);
+    pendingData.insert(names.begin(), names.end());
+    if (isSyncing) {
+        m_savedWhileSyncing.insert(names.begin(), names.end());
+        Log("Is already saving. Will skip.");
+        return;
+    }
+    isSyncing = true;
+    m_savedWhileSyncing.clear();
+    if (!lastSync) lastSync = SyncInfo{Engine::Time::Utc(), false};
+    lastSync->didFail = false;
+    Log("Saving: " + Joined(names));
+    QLCloudHandler::UploadSaveData(data, isPartial, [this, data, callback](QLCloudHandler::Result result) {
+        FinishSave(data, result, callback);
+    });
+}
+
+void QLCloudSaveManager::FinishSave(const CloudFiles& data, QLCloudHandler::Result result,
+                                    const SuccessCallback& callback) {
+    isSyncing = false;
+    const bool succeeded = result == QLCloudHandler::Result::Success;
+    if (succeeded) {
+        for (const std::string& name : NamesOf(data)) {
+            if (!m_savedWhileSyncing.contains(name)) pendingData.erase(name);
+        }
+        lastSuccessfullSync = SyncInfo{Engine::Time::Utc(), false};
+    }
+    lastSync->didFail = !succeeded;
+    if (result == QLCloudHandler::Result::Fail_DeactivedDevice) Deactivate();
+    if (callback) callback(succeeded);
+}
+
+void QLCloudSaveManager::OnApplicationPause() {
+    QLPersistance::SetObject(k_pendingKey, pendingData);
+    if (isActive() && isSyncing && lastSync) lastSync->didFail = true;
+}
+
+}  // namespace Quorlan::Velmora

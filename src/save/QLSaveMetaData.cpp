@@ -1,0 +1,24 @@
+#include "save/QLSaveMetaData.h"
+
+#include <nlohmann/json.hpp>
+
+namespace Quorlan::Velmora {
+
+std::string QLSaveMetaData::ToString() const {
+    return "[QLSaveMetaData: date=" + date + ", stars=" + std::to_string(stars) +
+           ", dragonPower=" + std::to_string(dragonPower) + ", appVersion=" + appVersion + "]";
+}
+
+void to_json(nlohmann::json& json, const QLSaveMetaData& data) {
+    json = {{"date", data.date},
+            {"stars", data.stars},
+            {"dragonPower", data.dragonPower},
+            {"appVersion", data.appVersion}};
+}
+
+void from_json(const nlohmann::json& json, QLSaveMetaData& data) {
+    data = {json.value("date", ""), json.value("stars", 0), json.value("dragonPower", 0),
+            json.value("appVersion", "")};
+}
+
+}  // namespace Quorlan::Velmora

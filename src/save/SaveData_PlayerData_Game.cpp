@@ -1,0 +1,103 @@
+#include "economy/Currencies.h"
+#include "foundation/Globals.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "objects/DrawnObject.h"
+#include "save/SaveData_PlayerData.h"
+
+/// The player's record taken from the live game, and given back to it.
+namespace Quorlan::Velmora {
+
+namespace {
+
+void SetCap(CurrencyID currency, std::int32_t cap) {
+    Currencies::CurrencyCaps.Item(currency, cap);
+}
+/// What was saved above a cap stays above it.
+void SetAmount(CurrencyID currency, std::int32_t amount) {
+    Currencies::SetCurrencyAmount(currency, amount, true);
+}
+
+SaveData_TimeStamp Record(const std::optional<TimeStamp>& time) {
+    return time ? time->GetSaveDataObject() : SaveData_TimeStamp{};
+}
+
+void ApplyCurrencies(const SaveData_PlayerData& data) {
+    SetCap(CurrencyID::Emblems, data.m_cap_emblems);
+    SetCap(CurrencyID::Stone, data.m_cap_stone);
+    SetCap(CurrencyID::Premium, data.m_cap_premium);
+    SetCap(CurrencyID::Energy, data.m_cap_energy);
+
+    const bool knowsLives = data.m_cap_life != 0;
+    const std::int32_t* baseLives = Globals::CurrencyBaseStorageAmounts.Find(CurrencyID::Life);
+    const std::int32_t fullLives = baseLives ? *baseLives : 0;
+    SetCap(CurrencyID::Life, knowsLives ? data.m_cap_life : fullLives);
+    SetAmount(CurrencyID::Life, knowsLives ? data.m_life : fullLives);
+
+    SetAmount(CurrencyID::Emblems, data.m_emblems);
+    SetAmount(CurrencyID::Stone, data.m_stone);
+    SetAmount(CurrencyID::Premium, data.m_premium);
+    SetAmount(CurrencyID::Energy, data.m_energy);
+    SetAmount(CurrencyID::Booster_Shovel, data.m_boosterShovelQuantity);
+    SetAmount(CurrencyID::Booster_Bomb, data.m_boosterBombQuantity);
+    SetAmount(CurrencyID::Booster_Swapper, data.m_boosterSwapperQuantity);
+
+    Currencies::s_nextEnergyTime = TimeStamp(data.m_saveDataNextEnergyTimestamp);
+    Currencies::s_nextLifeTime = data.m_saveDataNextLifeTimestamp
+                                     ? TimeStamp(*data.m_saveDataNextLifeTimestamp)
+                                     : TimeStamp(Currencies::k_lifeEveryNSeconds);
+}
+
+}  // namespace
+
+SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
+    const auto cap = [](CurrencyID currency) { return Currencies::CurrencyCaps.Item(currency); };
+    SaveData_PlayerData data;
+    data.m_guidCounter = DrawnObject::s_guidCounter;
+    data.m_cap_emblems = cap(CurrencyID::Emblems);
+    data.m_cap_stone = cap(CurrencyID::Stone);
+    data.m_cap_premium = cap(CurrencyID::Premium);
+    data.m_cap_energy = cap(CurrencyID::Energy);
+    data.m_cap_life = cap(CurrencyID::Life);
+    data.m_emblems = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
+    data.m_stone = Currencies::GetCurrencyAmount(CurrencyID::Stone);
+    data.m_premium = Currencies::GetCurrencyAmount(CurrencyID::Premium);
+    data.m_energy = Currencies::GetCurrencyAmount(CurrencyID::Energy);
+    data.m_life = Currencies::GetCurrencyAmount(CurrencyID::Life);
+    data.m_boosterShovelQuantity = Currencies::GetCurrencyAmount(CurrencyID::Booster_Shovel);
+    data.m_boosterBombQuantity = Currencies::GetCurrencyAmount(CurrencyID::Booster_Bomb);
+    data.m_boosterSwapperQuantity = Currencies::GetCurrencyAmount(CurrencyID::Booster_Swapper);
+    data.m_saveDataNextEnergyTimestamp = Record(Currencies::s_nextEnergyTime);
+    data.m_saveDataNextLifeTimestamp = Record(Currencies::s_nextLifeTime);
+
+    const Game& game = *Game::Instance;
+    data.m_mostRecentHomeID = game.m_mostRecentHomeID;
+    data.m_unlockedAnyCamps = Level::UnlockedAnyCamps;
+    if (Game::InLevelOrHome()) data.m_savedInLevelID = Game::CurrentLevel->ID();
+    data.m_showingInfoBar = game.ShowingObjectInfoBar;
+    data.m_scrollLockActive = Game::ScrollLock_SavedState;
+    data.m_campMergeRequiresOverlap = Game::CampMergeRequiresOverlapToInitiate;
+    data.m_campAllowChainReactions = Game::CampAllowChainReactions;
+    data.m_notificationsPermission_asked_1 = game.NotificationPermissionPromptShown_1;
+    data.m_notificationsPermission_asked_2 = game.NotificationPermissionPromptShown_2;
+    return data;
+}
+
+void SaveData_PlayerData::InitGameWithLoadedPlayerData() const {
+    Globals::LogDebugMessage("InitGameWithLoadedPlayerData");
+    DrawnObject::s_guidCounter = m_guidCounter;
+    ApplyCurrencies(*this);
+
+    Game& game = *Game::Instance;
+    game.m_mostRecentHomeID = m_mostRecentHomeID;
+    Level::UnlockedAnyCamps = m_unlockedAnyCamps;
+    if (m_savedInLevelID) game.GamePreviouslyExitedOnLevelID = *m_savedInLevelID;
+    game.ShowingObjectInfoBar = m_showingInfoBar;
+    Game::ScrollLock_SavedState = m_scrollLockActive;
+    Game::CampMergeRequiresOverlapToInitiate = m_campMergeRequiresOverlap;
+    Game::CampAllowChainReactions = m_campAllowChainReactions;
+    game.NotificationPermissionPromptShown_1 = m_notificationsPermission_asked_1;
+    game.NotificationPermissionPromptShown_2 = m_notificationsPermission_asked_2;
+}
+
+}  // namespace Quorlan::Velmora
