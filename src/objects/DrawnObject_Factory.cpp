@@ -110,8 +110,8 @@ DrawnObject* DrawnObject::CreateInFreeCell(ObjectTemplate prefab, const FreeCell
     const auto* definition = prefab ? MatchObjectDefinition::Find(prefab->TemplateName()) : nullptr;
     if (!definition) return nullptr;
     const Board& board = *Board::Instance();
-    const Vec2 center =
-        options.searchCenter.value_or(CameraManager::Instance()->ScreenCenterWorldCoords().XY());
+    const Vec2 center = options.searchCenter ? *options.searchCenter
+                                             : CameraManager::Instance()->ScreenCenterWorldCoords().XY();
     MetaCell target;
     if (definition->RequiresCellPlacement && !board.BoardTooFullFor(*definition)) {
         MetaCellSearch search;

@@ -1,0 +1,110 @@
+#pragma once
+
+#include <string>
+
+#include "analytics/LevelUtils.h"
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "board/MatchRecipe.h"
+#include "engine/EngineTypes.h"
+#include "engine/drive/Frame.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/Panel.h"
+#include "foundation/Globals.h"
+#include "foundation/LoadedXmlData.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "game/Game.h"
+#include "game/GameTypes.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "levels/LootListDefinition.h"
+#include "levels/LootTable.h"
+#include "levels/TilesetManager.h"
+#include "objects/DrawnObject.h"
+#include "tests/TestPaths.h"
+#include "tests/foundation/GameTest.h"
+
+namespace Quorlan::Velmora {
+
+/// The game's own things on a board of any size, at 60 frames a second and without a window.
+class BoardObjectTest : public GameTest {
+  protected:
+    // A chain without chance in it, and its end, which doesn't merge.
+    static constexpr const char* A = "Fruit_Raspberry";
+    static constexpr const char* B = "Fruit_Grapes";
+    static constexpr const char* C = "Fruit_Pear";
+    static constexpr const char* D = "Fruit_Banana";
+    static constexpr const char* Last = "Fruit_DragonFruit";
+
+    BoardObjectTest() {
+        Engine::RegisterEngineTypes();
+        RegisterGameTypes();
+        Engine::Resources::SetRoot(TestPaths::Build() + "/content");
+        Engine::Templates::Load();
+        LanguageManager::Initialize();
+        Engine::Input::SetScreen({1280, 720}, 160);
+        Engine::Templates::Create("AudioManagerP");
+        Globals::Init();
+        TilesetManager::Instance().GetTileset("Land");
+        LootTable::LoadLootTables();
+        LootListDefinition::LoadPredefinedBundles();
+        MatchRecipe::LoadRecipes();
+        while (MatchObjectDefinition::LoadMatchObjectDefs().loadState == 0) {
+        }
+        MatchRecipe::CleanUp();
+        LevelUtils::levelStats.Reset();
+    }
+    ~BoardObjectTest() override {
+        Game::CurrentLevel = nullptr;
+        Game::GameState = GameStateID::GameLoad;
+    }
+
+    /// Living land without holes.
+    void MakeBoard(int width, int height, bool isCamp = false) {
+        data.IsAHomeArea = isCamp;
+        Game::CurrentLevel = &level;
+        Game::GameState = GameStateID::InLevel;
+        MapData map(LoadedXmlData("Levels/Level_Start_1"));
+        const TiledTile* land = nullptr;
+        map.Ground.Enumerate([&](QLIndex, const TiledTile* tile) { land = land ? land : tile; });
+        map.m_widthInCells = width;
+        map.m_heightInCells = height;
+        for (const MapTileLayerID layer : MapData::k_layers) map.Layer(layer) = MapData::Tiles(width, height);
+        map.Ground.Init([&](QLIndex) { return land; });
+        board = &Engine::SceneObject::Create("Board").AddComponent<Board>();
+        Engine::SceneObject::Create("Interface", &board->Object()).AddComponent<Engine::Panel>();
+        board->LoadNewBoard(level, std::move(map));
+        level.LoadComplete = true;
+        // Whatever is wrong with other things is for the content's own tests.
+        TakeErrors();
+    }
+
+    static void Frame(int frames = 1) {
+        for (int i = 0; i < frames; ++i) Engine::RunFrame(1 / 60.0f);
+    }
+    DrawnObject& Put(const char* kind, int x, int y) {
+        const MatchObjectDefinition& definition = Kind(kind);
+        return *definition.CreateInMetaCell(
+            board->GetMetaCell(x, y, definition.WidthInTiles, definition.HeightInTiles));
+    }
+    /// As the player does it: taken up, moved from cell to cell, let go.
+    void Drag(DrawnObject& object, int x, int y) {
+        object.Select();
+        object.UpdateDragOrClickTargetCell(
+            board->GetMetaCell(x, y, object.Definition->WidthInTiles, object.Definition->HeightInTiles));
+        object.PlayerDroppedFromDrag();
+        object.Deselect();
+    }
+
+    static MatchObjectDefinition& Kind(const std::string& name) {
+        return *MatchObjectDefinition::Definitions.Item(name);
+    }
+    static int Count(const std::string& kind) { return DrawnObject::GetObjectCountOfType(Kind(kind)); }
+    DrawnObject* At(int x, int y) const { return board->GetCell(x, y)->Occupant(); }
+
+    LevelData data;
+    Level level{"Test", data};
+    Board* board = nullptr;
+};
+
+}  // namespace Quorlan::Velmora

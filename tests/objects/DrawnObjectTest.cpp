@@ -1,0 +1,177 @@
+#include "board/Component_FilledWithDeath.h"
+#include "levels/LootBundle.h"
+#include "levels/LootOrb.h"
+#include "save/SaveData_DrawnObject.h"
+#include "tests/objects/BoardObjectTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using State = MatchStateID;
+
+class DrawnObjectTest : public BoardObjectTest {
+  protected:
+    DrawnObjectTest() { MakeBoard(7, 7); }
+};
+
+TEST_F(DrawnObjectTest, StatesFollowOnlyWhereThatMakesSense) {
+    struct Case {
+        State from, to;
+        bool isAllowed;
+    };
+    for (const Case c : {Case{State::Idle, State::SwoopingToCell, true},
+                         {State::Idle, State::ReservedForMatch, true},
+                         {State::SwoopingToCell, State::ReservedForMatch, false},
+                         {State::Matching, State::PostSwoopStillSelected, false},
+                         {State::Matching, State::Dying, false},
+                         {State::Dying, State::Idle, false},
+                         {State::Death, State::Idle, false},
+                         {State::Icon, State::Idle, false},
+                         {State::Keyhole, State::Death, true}}) {
+        EXPECT_EQ(MayChangeState(c.from, c.to), c.isAllowed)
+            << EnumText::Of(c.from) << " to " << EnumText::Of(c.to);
+    }
+    DrawnObject& thing = Put(A, 0, 0);
+    thing.SetState(State::ReservedForMatch);
+    EXPECT_FALSE(thing.SetState(State::Dying));
+    EXPECT_EQ(thing.State(), State::ReservedForMatch);
+    EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+TEST_F(DrawnObjectTest, AGroupThatLosesAMemberLetsTheOthersGo) {
+    for (const bool isMerging : {false, true}) {
+        SCOPED_TRACE(isMerging);
+        DrawnObject& leader = Put(A, 2, 2);
+        DrawnObject& partner = Put(A, 1, 2);
+        DrawnObject& victim = Put(A, 3, 2);
+        Frame();
+        leader.CheckForMatchPartners();
+        EXPECT_EQ(leader.m_matchPartners.size(), 2u);
+        if (isMerging) {
+            leader.TryActivateMatch();
+            Frame(3);
+        }
+        victim.DestroyDrawnObject(DeathReasonID::NoHPLeft);
+        Frame(120);
+        EXPECT_EQ(Count(A), 2);
+        for (DrawnObject* object : {&leader, &partner}) {
+            EXPECT_TRUE(object->Idle());
+            EXPECT_EQ(object->Position2D(), object->m_metaCell.Center());
+            object->DestroyDrawnObject();
+        }
+        Frame();
+    }
+}
+
+TEST_F(DrawnObjectTest, WhatAMergeHasTakenHoldOfIsNotThePlayersToPutDown) {
+    DrawnObject& leader = Put(A, 2, 2);
+    DrawnObject& held = Put(A, 1, 2);
+    Put(A, 3, 2);
+    Frame();
+    held.Select();
+    leader.CheckForMatchPartners();
+    leader.TryActivateMatch();
+    held.Deselect();
+    EXPECT_EQ(held.State(), State::Matching);
+    Frame(120);
+    EXPECT_EQ(Count(B), 1);
+}
+
+TEST_F(DrawnObjectTest, CampsMayAskForMergesOnTop) {
+    data.IsAHomeArea = true;
+    Game::CampMergeRequiresOverlapToInitiate = true;
+    Put(A, 1, 1);
+    Put(A, 2, 1);
+    DrawnObject& moved = Put(A, 6, 6);
+    Frame();
+    Drag(moved, 3, 1);
+    Frame(120);
+    EXPECT_EQ(Count(A), 3);
+    Drag(moved, 2, 1);
+    Frame(120);
+    EXPECT_EQ(Count(B), 1);
+    Game::CampMergeRequiresOverlapToInitiate = false;
+}
+
+TEST_F(DrawnObjectTest, KindsOfOneCategoryMerge) {
+    Put("Mushroom_Cap", 1, 1);
+    Put("Mushroom_1", 2, 1);
+    DrawnObject& moved = Put("Mushroom_1", 6, 6);
+    Frame();
+    Drag(moved, 3, 1);
+    Frame(120);
+    EXPECT_EQ(Count("Mushroom_2"), 1);
+}
+
+TEST_F(DrawnObjectTest, ThingsShrinkAsTheirTapsAreUsed) {
+    DrawnObject& riches = Put("PileOfRiches_2", 1, 1);
+    Frame();
+    ASSERT_EQ(riches.m_startingTaps, 3);
+    riches.m_tapsLeft = 1;
+    riches.RefreshShrinkScaleFromTapOrHarvest();
+    EXPECT_NEAR(riches.m_restingScale.x / riches.m_originalScale.x, 0.667f, 0.001f);
+}
+
+TEST_F(DrawnObjectTest, AnOrbGivesBackTheVeryThingItTook) {
+    DrawnObject& flower = Put("Dreamflower_6", 1, 1);
+    Frame();
+    flower.m_tapsLeft = 1;
+    const std::uint64_t guid = flower.GUID();
+    Engine::Handle<DrawnObject> orb(LootOrb::CreateFromInstance(flower));
+    flower.DestroyDrawnObject();
+    Frame(30);
+    orb->Tapped();
+    Frame(120);
+    EXPECT_FALSE(orb);
+    ASSERT_EQ(Count("Dreamflower_6"), 1);
+    const DrawnObject* back = DrawnObject::TryGetFromGuidMap(guid);
+    EXPECT_EQ(back->m_tapsLeft, 1);
+    EXPECT_EQ(back->m_startingTaps, 3);
+}
+
+TEST_F(DrawnObjectTest, NewThingsGetHigherNumbersThanLoadedOnes) {
+    const auto load = [](std::uint64_t guid) {
+        SaveData_DrawnObject record;
+        record.m_guid = guid;
+        record.m_prefabName = A;
+        return DrawnObject::LoadFromSave_Entity(record)->GUID();
+    };
+    for (const std::uint64_t guid : {105, 106, 107}) EXPECT_EQ(load(guid), guid);
+    DrawnObject& fresh = Put(A, 1, 1);
+    Frame();
+    EXPECT_EQ(fresh.GUID(), 108u);
+    EXPECT_EQ(load(105), 109u) << "a number that is taken";
+    EXPECT_EQ(TakeErrors().size(), 2u);
+}
+
+TEST_F(DrawnObjectTest, HeartsHealTheLandOrTurnIntoPoints) {
+    const char* heart = "Life_Particle_3_Root";
+    const auto strength = static_cast<int>(Kind(heart).Strength);
+    board->GetCell(5, 5)->MakeDead(1);
+    const int worth = board->GetCell(5, 5)->DeathComponent()->DeadLevel()->RevivalScore;
+    const int overheal = strength - board->GetCell(5, 5)->DeathComponent()->DeadLevel()->HP;
+    DrawnObject::Create(heart)->SetRootPosition(board->GetCell(3, 3)->Center());
+    Frame(900);
+    EXPECT_FALSE(board->GetCell(5, 5)->Dead());
+    EXPECT_EQ(Count(heart), 0);
+    EXPECT_EQ(level.Points, worth + overheal) << "what it healed too much came out as points";
+
+    DrawnObject::Create(heart)->SetRootPosition(board->GetCell(3, 3)->Center());
+    Frame(60);
+    EXPECT_EQ(level.Points, worth + overheal + strength);
+}
+
+TEST_F(DrawnObjectTest, AStatueHealsTheLandAroundIt) {
+    DrawnObject& statue = Put("Healing_Statue_1", 3, 3);
+    board->GetCell(3, 4)->MakeDead(2);
+    board->GetCell(5, 3)->MakeDead(2);
+    Frame(60 * 10);
+    EXPECT_TRUE(board->GetCell(3, 4)->Dead());
+    Frame(60 * 3);
+    EXPECT_FALSE(board->GetCell(3, 4)->Dead());
+    EXPECT_TRUE(board->GetCell(5, 3)->Dead()) << "too far away";
+    EXPECT_EQ(At(3, 3), nullptr) << statue.ToString();
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,171 @@
+#include "analytics/LevelUtils.h"
+#include "board/ChainMatchInfo.h"
+#include "levels/LootBundle.h"
+#include "levels/LootOrb.h"
+#include "tests/objects/BoardObjectTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+class MergeTest : public BoardObjectTest {
+  protected:
+    /// In a row, with the last dropped beside the others.
+    void MergeInARow(int count) {
+        MakeBoard(12, 3);
+        for (int x = 0; x < count - 1; ++x) Put(A, x, 1);
+        DrawnObject& last = Put(A, 11, 2);
+        Frame();
+        Drag(last, count - 1, 1);
+        Frame(240);
+    }
+};
+
+TEST_F(MergeTest, ThreeInARowBecomeOne) {
+    MergeInARow(3);
+    EXPECT_EQ(Count(A), 0);
+    EXPECT_EQ(Count(B), 1);
+    EXPECT_EQ(LevelUtils::levelStats.mergeCount, 1);
+    EXPECT_EQ(ChainMatchInfo::ChainMatchInfos.Count(), 0) << "the chain has ended";
+}
+
+TEST_F(MergeTest, FivesGiveMoreThanThrees) {
+    struct Case {
+        int inputs, outputs, leftovers;
+    };
+    // Otherwise three outputs would go on merging.
+    Game::CampAllowChainReactions = false;
+    MakeBoard(12, 12, true);
+    for (const Case c : {Case{4, 1, 1}, {5, 2, 0}, {7, 2, 1}, {8, 3, 0}, {9, 3, 0}, {11, 4, 0}}) {
+        SCOPED_TRACE(c.inputs);
+        for (int x = 0; x < c.inputs - 1; ++x) Put(A, x, 1);
+        DrawnObject& last = Put(A, 11, 11);
+        Frame();
+        Drag(last, c.inputs - 1, 1);
+        Frame(240);
+        EXPECT_EQ(Count(B), c.outputs);
+        EXPECT_EQ(Count(A), c.leftovers);
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
+        Frame();
+    }
+    Game::CampAllowChainReactions = true;
+}
+
+TEST_F(MergeTest, TwoDoNothing) {
+    MakeBoard(5, 5);
+    DrawnObject& resting = Put(A, 1, 1);
+    DrawnObject& moved = Put(A, 4, 4);
+    Frame();
+    Drag(moved, 2, 1);
+    Frame(120);
+    EXPECT_EQ(Count(A), 2);
+    for (const DrawnObject* object : {&resting, &moved}) {
+        EXPECT_TRUE(object->Idle());
+        EXPECT_FALSE(object->Highlighted());
+    }
+}
+
+TEST_F(MergeTest, GlidesTakeTheSameTimeAtAnyFrameRate) {
+    struct Case {
+        int framesPerSecond, merging, swooping;
+    };
+    MakeBoard(5, 5);
+    for (const Case c : {Case{60, 21, 35}, Case{30, 10, 17}}) {
+        SCOPED_TRACE(c.framesPerSecond);
+        const auto countFrames = [&](auto&& isUnderWay) {
+            int frames = 0;
+            for (; isUnderWay() && frames < 100; ++frames) Engine::RunFrame(1.0f / c.framesPerSecond);
+            return frames;
+        };
+        Engine::Handle<DrawnObject> partner(&Put(A, 1, 1));
+        DrawnObject& other = Put(A, 3, 1);
+        DrawnObject& leader = Put(A, 2, 1);
+        Frame();
+        leader.CheckForMatchPartners();
+        ASSERT_TRUE(leader.TryActivateMatch());
+        other.SetRootPosition(leader.Position2D());
+        partner->SetRootPosition(leader.Position2D() + Engine::Vec2{1, 0});
+        EXPECT_EQ(countFrames([&] { return partner && !partner->IsDying(); }), c.merging);
+
+        DrawnObject& moved = Put(Last, 0, 4);
+        Frame();
+        moved.SetRootPosition(moved.Position2D() + Engine::Vec2{0, 1});
+        moved.TrySwitchToSwooping();
+        EXPECT_EQ(countFrames([&] { return !moved.Idle(); }), c.swooping);
+        Frame(120);
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
+        Frame();
+    }
+}
+
+TEST_F(MergeTest, OneMergeSetsOffTheNext) {
+    MakeBoard(7, 7);
+    for (const char* kind : {A, B, C, D}) Kind(kind).CreationScore = 10;
+    Put(A, 2, 2);
+    Put(A, 2, 1);
+    Put(B, 3, 3);
+    Put(B, 3, 4);
+    Put(C, 4, 2);
+    Put(C, 5, 2);
+    DrawnObject& last = Put(A, 6, 6);
+    Frame();
+    Drag(last, 3, 2);
+    Frame(600);
+    EXPECT_EQ(Count(A) + Count(B) + Count(C), 0);
+    EXPECT_EQ(Count(D), 1);
+    EXPECT_EQ(level.Points, 10 + 18 + 26);
+    EXPECT_EQ(LevelUtils::levelStats.mergeCount, 3);
+    EXPECT_EQ(LevelUtils::levelStats.comboCount, 2);
+}
+
+/// 25 cells, and something on each.
+class FullBoardTest : public BoardObjectTest {
+  protected:
+    void Fill(const char* kind) {
+        MakeBoard(5, 5);
+        for (int x = 0; x < 5; ++x) {
+            for (int y = 0; y < 5; ++y) {
+                const bool isInput = (y == 2 && (x == 1 || x == 2)) || (x == 4 && y == 4);
+                Put(isInput ? kind : Last, x, y);
+            }
+        }
+        Frame(5);
+        Drag(*At(4, 4), 1, 2);
+        Frame(240);
+    }
+    static DrawnObject* Orb() {
+        const DrawnObject::List* orbs = DrawnObject::CategoryObjects.Find(CategoryID::LootOrbs);
+        return orbs && !orbs->empty() ? orbs->front() : nullptr;
+    }
+};
+
+TEST_F(FullBoardTest, AMergeOnTopMakesItsOwnRoom) {
+    Fill(A);
+    EXPECT_EQ(Count(A), 0);
+    EXPECT_EQ(Count(B), 1);
+    EXPECT_EQ(Orb(), nullptr);
+}
+
+TEST_F(FullBoardTest, WhatFindsNoRoomWaitsInAnOrb) {
+    Fill("Fruit_Tree_5");
+    EXPECT_EQ(Count("Fruit_Tree_6"), 0);
+    DrawnObject* orb = Orb();
+    ASSERT_NE(orb, nullptr);
+    EXPECT_EQ(orb->CustomLootBundle().Count(), 1);
+
+    const int taps = orb->m_tapsLeft;
+    orb->Tapped();
+    Frame(60);
+    EXPECT_EQ(Orb(), orb) << "no room yet";
+    EXPECT_EQ(orb->m_tapsLeft, taps);
+
+    for (const auto& [x, y] : {std::pair{0, 0}, {1, 0}, {0, 1}, {1, 1}}) {
+        if (DrawnObject* filler = At(x, y)) filler->DestroyDrawnObject();
+    }
+    orb->Tapped();
+    Frame(240);
+    EXPECT_EQ(Count("Fruit_Tree_6"), 1);
+    EXPECT_EQ(Orb(), nullptr);
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora

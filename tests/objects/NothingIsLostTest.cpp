@@ -1,0 +1,110 @@
+#include <map>
+
+#include "engine/core/Random.h"
+#include "levels/LootBundle.h"
+#include "save/SaveData_DrawnObject.h"
+#include "tests/objects/BoardObjectTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+/// What a thing is worth in the least kind of its chain. Merges of three keep that sum; merges of five add to
+/// it, and nothing may ever lower it.
+class NothingIsLostTest : public BoardObjectTest {
+  protected:
+    using Counts = std::map<std::string, int>;
+
+    static void CountIn(const LootBundle& bundle, Counts& counts) {
+        for (const ObjectTemplate prefab : bundle.PrefabLoot) ++counts[prefab->TemplateName()];
+        for (const SaveData_DrawnObject& record : bundle.InstanceLoot) ++counts[record.m_prefabName];
+    }
+    /// On the board, and in the orbs.
+    static Counts CountAll() {
+        Counts counts;
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+            if (object->HasCategory(CategoryID::LootOrbs)) {
+                CountIn(object->CustomLootBundle(), counts);
+            } else {
+                ++counts[object->Definition->PrefabName];
+            }
+        }
+        return counts;
+    }
+    void ExpectSoundBoard() {
+        for (Cell* cell : board->AllCells) {
+            const DrawnObject* occupant = cell->Occupant();
+            ASSERT_TRUE(!occupant || !occupant->IsDying()) << cell->ToString();
+            ASSERT_EQ(cell->OverlapOccupant(), nullptr) << cell->ToString();
+        }
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+            if (!object->RequiresCellPlacement()) continue;
+            ASSERT_TRUE(object->Idle()) << object->ToString();
+            ASSERT_TRUE(object->m_metaCell.IsFullyOccupiedBy(*object, true)) << object->ToString();
+            ASSERT_LT(Engine::Distance(object->Position2D(), object->m_metaCell.Center()), 0.02f);
+        }
+    }
+    static int Random(int count) { return static_cast<int>(Engine::Random::Int(0, count - 1)); }
+    void RandomDrag() {
+        const DrawnObject::List all = DrawnObject::GetAllDrawnObjects();
+        DrawnObject& object = *all[Random(static_cast<int>(all.size()))];
+        if (!object.IsInADraggableState() || !object.RequiresCellPlacement()) return;
+        object.Select();
+        for (int steps = Random(3) + 1; steps > 0 && object.IsInADraggableState(); --steps) {
+            const Engine::Vec2 finger = Board::MapGridToWorld(
+                {static_cast<float>(Random(80)) / 10, static_cast<float>(Random(80)) / 10});
+            object.UpdateDragOrClickTargetCell(board->GetMetaCell_CenteredOn(finger, object));
+            Step(Random(6));
+        }
+        object.PlayerDroppedFromDrag();
+        object.Deselect();
+        Step(Random(12));
+    }
+};
+
+TEST_F(NothingIsLostTest, WhateverIsDraggedWherever) {
+    MakeBoard(8, 8);
+    // Kinds that never merge, in three sizes: each must be there to the end.
+    for (int i = 0; i < 34; ++i)
+        DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(Last),
+                                      {.searchCenter = board->Bounds().center.XY()});
+    for (int i = 0; i < 5; ++i)
+        DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Fruit_Tree_6"),
+                                      {.searchCenter = board->Bounds().center.XY()});
+    Step(120);
+    const Counts before = CountAll();
+    for (int drag = 0; drag < 10'000; ++drag) {
+        RandomDrag();
+        if (drag % 100 != 0) continue;
+        Step(200);
+        ASSERT_EQ(CountAll(), before) << "after drag " << drag;
+        ASSERT_NO_FATAL_FAILURE(ExpectSoundBoard()) << "after drag " << drag;
+    }
+}
+
+TEST_F(NothingIsLostTest, MergesNeverTakeWorth) {
+    static const std::map<std::string, int> k_worth{
+        {A, 1}, {B, 3}, {C, 9}, {D, 27}, {"Fruit_Pineapple", 81}, {"Fruit_Watermelon", 243}, {Last, 729}};
+    const auto worth = [] {
+        int sum = 0;
+        for (const auto& [kind, count] : CountAll()) sum += k_worth.at(kind) * count;
+        return sum;
+    };
+    MakeBoard(8, 8);
+    int before = 0;
+    for (int drag = 0; drag < 2'000; ++drag) {
+        if (DrawnObject::GetAllDrawnObjects().size() < 55) {
+            DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(Random(4) ? A : B),
+                                          {.searchCenter = board->Bounds().center.XY()});
+            Step();
+        }
+        RandomDrag();
+        if (drag % 20 != 0) continue;
+        Step(400);
+        ASSERT_GE(worth(), before) << "after drag " << drag;
+        ASSERT_NO_FATAL_FAILURE(ExpectSoundBoard()) << "after drag " << drag;
+        before = worth();
+    }
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
