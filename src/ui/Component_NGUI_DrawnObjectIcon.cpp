@@ -3,8 +3,8 @@
 #include "engine/scene/Templates.h"
 #include "engine/widgets/SideAnchor.h"
 #include "foundation/Globals.h"
+#include "objects/DrawnObject.h"
 #include "ui/GuiManager.h"
-#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
@@ -18,8 +18,11 @@ constexpr const char* k_holderName = "SuperRootForAnchor";
 constexpr const char* k_idleMotion = "Component_BaseAnimTween";
 
 SceneObject* CreateIcon(ObjectTemplate prefab) {
-    if (Neighbours::CreateObjectIcon) return Neighbours::CreateObjectIcon(prefab);
-    return Engine::Templates::Create(prefab->TemplateName());
+    if (!prefab->GetComponentBelow<DrawnObject>(Engine::Search::InactiveToo)) {
+        return Engine::Templates::Create(prefab->TemplateName());
+    }
+    const DrawnObject* icon = DrawnObject::CreateIcon_ForInWorld(prefab);
+    return icon ? icon->Root() : nullptr;
 }
 
 void StopIdleMotion(const SceneObject& object) {
@@ -52,13 +55,14 @@ void Component_NGUI_DrawnObjectIcon::ShowObject(ObjectTemplate prefab, bool alig
     // Unseen until it stands in its place.
     Globals::SetVisibility(*picture, VisibilityID::Invisible);
     m_drawnObject = picture;
+    m_prefabName = prefab->TemplateName();
     m_alignToBottom = alignToBottom;
     m_renderQueueModifier = renderQueueModifier;
     TryStart();
 }
 
 std::string Component_NGUI_DrawnObjectIcon::PrefabNameOfDrawnObject() const {
-    return m_drawnObject ? m_drawnObject->TemplateName() : "";
+    return m_drawnObject ? m_prefabName : "";
 }
 
 void Component_NGUI_DrawnObjectIcon::TryStart() {

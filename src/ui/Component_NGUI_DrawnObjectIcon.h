@@ -35,6 +35,7 @@ class Component_NGUI_DrawnObjectIcon : public Engine::Component {
     float m_scale = 1;
     /// The picture; it hangs on an object of its own that stays in the middle of the slot.
     Engine::Handle<Engine::SceneObject> m_drawnObject;
+    std::string m_prefabName;
     bool m_alignToBottom = true;
     RenderQueueModifierID m_renderQueueModifier = RenderQueueModifierID::FRONT;
     bool m_started = false;

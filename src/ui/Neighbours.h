@@ -3,17 +3,11 @@
 #include <functional>
 #include <string>
 
-#include "foundation/PrefabDB.h"
-
 /// What the interface asks of parts of the game that come up on their own. Each of them puts its function in
 /// when it starts; until then the game behaves as if it had no such part.
 namespace Quorlan::Velmora {
 
-class Component_NGUI_DrawnObjectIcon;
-
 struct Neighbours {
-    /// A board object that is only a picture, made for a slot.
-    static inline std::function<Engine::SceneObject*(ObjectTemplate)> CreateObjectIcon;
     static inline std::function<void(bool locked)> LockCamera;
     static inline std::function<bool()> IsCampSaved;
     static inline std::function<void(const std::string& tip)> ShowGameTip;

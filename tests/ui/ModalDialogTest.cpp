@@ -4,7 +4,6 @@
 #include "levels/LevelData.h"
 #include "tests/ui/InterfaceTest.h"
 #include "ui/Component_NGUI_UITransition.h"
-#include "ui/Neighbours.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;
@@ -24,14 +23,14 @@ class ModalDialogTest : public InterfaceTest {
   protected:
     ModalDialogTest() {
         using Engine::ComponentType;
-        for (const char* type : {"DrawnObject", "Component_Stone", "Component_PremiumCurrency"}) {
+        for (const char* type : {"Component_Stone", "Component_PremiumCurrency"}) {
             if (!ComponentType::Find(type)) ComponentType::Register<Bystander>(type);
         }
-        Neighbours::CreateObjectIcon = [](ObjectTemplate prefab) {
-            Engine::SceneObject& picture = Engine::SceneObject::Create(prefab->Name());
-            picture.AddComponent<Engine::SpriteRenderer>().SetSprite(Engine::Sprite::White());
-            return &picture;
-        };
+        for (const CurrencyID currency : {CurrencyID::Stone, CurrencyID::Premium}) {
+            auto kind = std::make_unique<MatchObjectDefinition>();
+            kind->PrefabName = Currencies::IconPrefab(currency)->TemplateName();
+            MatchObjectDefinition::AddDefinitionToDictionary(std::move(kind));
+        }
         Game::GameState = GameStateID::InLevel;
         Game::CurrentLevel = &level;
         Currencies::CurrencyCaps.Item(CurrencyID::Stone, 20000);
@@ -39,8 +38,6 @@ class ModalDialogTest : public InterfaceTest {
         Currencies::CurrencyAmounts.Item(CurrencyID::Stone, 10000);
         Currencies::CurrencyAmounts.Item(CurrencyID::Premium, 5);
     }
-
-    ~ModalDialogTest() override { Neighbours::CreateObjectIcon = nullptr; }
 
     void QueuePurchase(CurrencyID currency) {
         GuiManager::ShowModal_PurchaseConfirmation(
