@@ -1,5 +1,6 @@
 #include "game/Game.h"
 
+#include "backend/QLNotifications.h"
 #include "engine/core/StaticState.h"
 #include "engine/draw/Camera.h"
 #include "engine/drive/Program.h"
@@ -123,11 +124,13 @@ void Game::OnCreate() {
     Instance = this;
     Object().SurviveSceneChanges();
     QLServices::Init();
+    QLNotifications::OnLaunch();
     InitSaving();
     MusicManager::SetScene(CurrentMusicScene);
 }
 
 void Game::OnStart() {
+    ListenToRatingFailures();
     if (GameLoader* loader = GameLoader::Instance.Get()) loader->ShowSplashAndProgressBar();
     CallAfter(k_secondsBeforeLoading, [this] { startLoading(); });
 }

@@ -111,6 +111,15 @@ class Game : public Engine::Component {
     /// The player wants to leave the game.
     void Quit();
 
+    // --- what the game asks and tells on its own: Game_Prompts.cpp ---
+    /// Learns which version is live.
+    void UpdateRemoteApplicationSettings();
+    static bool LiveAppVersionIsGreaterThanCurrentVersion();
+    /// True when it was time to ask.
+    bool TryShowRatingDialog();
+    void ShowPreRateDialog();
+    void TryAskForNotificationPermission();
+
     /// Assigned in the scene; draws effects above the interface.
     Engine::Handle<Engine::Camera> UIVFX_Camera;
     SceneID m_currentScene = SceneID::GAME_LOADER;
@@ -157,6 +166,11 @@ class Game : public Engine::Component {
     void FinishLoadingLevel();
     void FinishLoadingWorldMap();
     void RunShutdownTasks();
+    static void ListenToRatingFailures();
+    /// Once a run. Not before the scene's clean-up, which would sweep it away.
+    void TryShowNewVersionDialog();
+
+    bool hasShownUpdateMessage = false;
 
     std::int32_t m_lastLoadLabelShown = 0;
 };

@@ -29,6 +29,7 @@ void Game::InitSaving() {
 }
 
 void Game::OnCloudReady() {
+    UpdateRemoteApplicationSettings();
     if (!QLSaveLoad::cloudManager->isReady()) return;
     QLServices::GetTimerService().UpdateRemoteTime();
     TryUploadPendingSaves();

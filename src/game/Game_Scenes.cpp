@@ -90,6 +90,7 @@ void Game::FinishLoadingLevel() {
     if (isLoaded) {
         if (InAHomeArea()) m_mostRecentHomeID = m_nextLevelID;
         CurrentLevel->LoadComplete_StartPlaying();
+        TryShowNewVersionDialog();
         return;
     }
     CurrentLevel = nullptr;
@@ -115,6 +116,7 @@ void Game::FinishLoadingWorldMap() {
     }
     RestoreWorldMap();
     if (MusicManager::Exists()) MusicManager::Instance()->TryStartOrContinueTrack();
+    TryShowNewVersionDialog();
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,0 +1,54 @@
+#include "engine/native/NativeServices.h"
+
+#include <sys/utsname.h>
+
+#include "engine/core/Log.h"
+
+namespace Quorlan::Engine::Native {
+
+namespace {
+
+utsname MachineNames() {
+    utsname names{};
+    uname(&names);
+    return names;
+}
+
+}  // namespace
+
+Services& TheServices() {
+    static Services services;
+    return services;
+}
+
+void AppRating::ShowPrompt() {
+    Log::Info("The store would ask for a rating now.");
+}
+
+void ShareSheet::Share(const std::string& title, const std::string& text) {
+    Log::Info("To be shared: " + title + ": " + text);
+}
+
+std::string DeviceFacts::Model() const {
+    return MachineNames().machine;
+}
+
+std::string DeviceFacts::System() const {
+    const utsname names = MachineNames();
+    return std::string(names.sysname) + " " + names.release;
+}
+
+void CrashReports::ReportHandled(const std::string& error) {
+    Log::Warning("handled error: " + error);
+}
+
+// The token stands for a secret agreement with the attribution service and stays out of the log.
+void Attribution::Track(const std::string& /*eventToken*/) {
+    Log::Info("An attribution event would be sent now.");
+}
+
+void SupportDesk::Open() {
+    Log::Info("The support desk would open now.");
+}
+
+}  // namespace Quorlan::Engine::Native

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+/// What phones offer to games. On this machine there is none of it, so each service only tells the log what
+/// it was asked for. A port for a phone puts its own in place.
+namespace Quorlan::Engine::Native {
+
+class AppRating {
+  public:
+    enum class Failure {
+        BundleIdDoesNotMatch,
+        AppNotFound,
+        NotTheLatestVersion,
+        Network,
+        StoreIdNotFound,
+        Other
+    };
+
+    virtual ~AppRating() = default;
+    virtual bool IsPromptDue() const { return false; }
+    virtual void ShowPrompt();
+    virtual void NoteDeclined() {}
+
+    std::function<void(Failure)> onFailure;
+};
+
+class ShareSheet {
+  public:
+    virtual ~ShareSheet() = default;
+    virtual void Share(const std::string& title, const std::string& text);
+};
+
+class DeviceFacts {
+  public:
+    virtual ~DeviceFacts() = default;
+    virtual std::string Model() const;
+    virtual std::string System() const;
+    /// Empty when the device doesn't tell.
+    virtual std::string Identifier() const { return ""; }
+};
+
+class PushTokens {
+  public:
+    virtual ~PushTokens() = default;
+    /// Empty until the device has one.
+    virtual std::string Token() const { return ""; }
+};
+
+class CrashReports {
+  public:
+    virtual ~CrashReports() = default;
+    /// An error that was caught, so that its makers hear of it.
+    virtual void ReportHandled(const std::string& error);
+};
+
+class Advertising {
+  public:
+    virtual ~Advertising() = default;
+    virtual bool IsReady(const std::string& /*unit*/) const { return false; }
+};
+
+class Attribution {
+  public:
+    virtual ~Attribution() = default;
+    virtual void Track(const std::string& eventToken);
+};
+
+class SupportDesk {
+  public:
+    virtual ~SupportDesk() = default;
+    virtual void Open();
+};
+
+struct Services {
+    std::unique_ptr<AppRating> rating = std::make_unique<AppRating>();
+    std::unique_ptr<ShareSheet> share = std::make_unique<ShareSheet>();
+    std::unique_ptr<DeviceFacts> device = std::make_unique<DeviceFacts>();
+    std::unique_ptr<PushTokens> push = std::make_unique<PushTokens>();
+    std::unique_ptr<CrashReports> crashes = std::make_unique<CrashReports>();
+    std::unique_ptr<Advertising> advertising = std::make_unique<Advertising>();
+    std::unique_ptr<Attribution> attribution = std::make_unique<Attribution>();
+    std::unique_ptr<SupportDesk> support = std::make_unique<SupportDesk>();
+};
+
+Services& TheServices();
+
+}  // namespace Quorlan::Engine::Native

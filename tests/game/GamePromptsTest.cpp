@@ -1,0 +1,39 @@
+#include "backend/QLNotifications.h"
+#include "framework/storage/IPersistencyService.h"
+#include "game/Game.h"
+#include "game/QLServices.h"
+#include "tests/backend/ServiceTest.h"
+
+using namespace Quorlan::Velmora;
+
+namespace {
+
+class GamePromptsTest : public ServiceTest {
+  protected:
+    GamePromptsTest() { QLServices::Init(); }
+};
+
+}  // namespace
+
+TEST_F(GamePromptsTest, OnlyAForcedAndHigherVersionIsNews) {
+    const struct {
+        bool isForced;
+        const char* liveVersion;
+        bool isNews;
+    } cases[] = {{true, "99.1", true}, {false, "99.1", false}, {true, "0.0.1", false}, {true, "soon", false}};
+    for (const auto& [isForced, liveVersion, isNews] : cases) {
+        QLServices::GetDB().SetBool(false, isForced);
+        QLServices::GetDB().SetString("liveAppVersion", liveVersion);
+        EXPECT_EQ(Game::LiveAppVersionIsGreaterThanCurrentVersion(), isNews) << liveVersion;
+    }
+}
+
+TEST_F(GamePromptsTest, RemindersAreOffUntilThePlayerWantsThem) {
+    QLNotifications::OnLaunch();
+    EXPECT_FALSE(QLNotifications::isLocalNotificationsOn());
+    EXPECT_FALSE(QLServices::GetDB().HasKey(QLNotifications::KEY__MIGRATION));
+    QLNotifications::ToggleLocalNotifications();
+    EXPECT_TRUE(QLNotifications::isLocalNotificationsOn());
+    QLNotifications::OnLaunch();
+    EXPECT_TRUE(QLServices::GetDB().GetBool(QLNotifications::KEY__MIGRATION));
+}
