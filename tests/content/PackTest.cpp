@@ -2,6 +2,7 @@
 #include <set>
 
 #include "board/MatchRecipe.h"
+#include "engine/EngineTypes.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Templates.h"
 #include "foundation/DailyChestDefinition.h"
@@ -263,6 +264,15 @@ TEST_F(PackTest, EveryThingHasATemplateAndEverySpriteIsDrawn) {
         for (const std::string& sprite : sprites) {
             EXPECT_TRUE(drawn.contains(sprite)) << "template " << name << " shows " << sprite;
         }
+    }
+}
+
+/// With the components, sprites, sounds and references that it names.
+TEST_F(PackTest, EveryTemplateCanBeMade) {
+    Engine::RegisterEngineTypes();
+    RegisterGameTypes();
+    for (const std::string& name : Engine::Templates::Names()) {
+        EXPECT_NE(Engine::Templates::Look(name), nullptr) << name;
     }
 }
 
