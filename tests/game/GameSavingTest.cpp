@@ -1,0 +1,123 @@
+#include <set>
+
+#include "economy/Currencies.h"
+#include "engine/EngineTypes.h"
+#include "engine/drive/Frame.h"
+#include "engine/input/Input.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Templates.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "game/Game.h"
+#include "game/StartGame.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
+#include "objects/DrawnObject.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_PlayerData.h"
+#include "tests/TestPaths.h"
+#include "tests/framework/FrameworkTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+/// The whole game with its own content, started and killed as often as a test likes.
+class GameSavingTest : public FrameworkTest {
+  protected:
+    static constexpr const char* k_levelID = "Level_Start_1";
+
+    static void Start(const std::string& levelID = "") {
+        Restart();
+        Engine::Resources::SetRoot(TestPaths::Build() + "/content");
+        Engine::Input::SetScreen({1280, 720}, 0);
+        Engine::RegisterEngineTypes();
+        Engine::Templates::Load();
+        StartGame(levelID);
+        constexpr int k_longestLoad = 2000;
+        for (int frame = 0; frame < k_longestLoad && !IsPlaying(); ++frame) Run(1);
+        ASSERT_TRUE(IsPlaying()) << "the game never got through its load";
+        constexpr int k_untilAllHasAppeared = 120;
+        Run(k_untilAllHasAppeared);
+    }
+    static void Run(int frames) {
+        for (int frame = 0; frame < frames; ++frame) Engine::RunFrame(1 / 60.0f);
+    }
+    static bool IsPlaying() {
+        return Game::GameState == GameStateID::InLevel || Game::GameState == GameStateID::WorldMap;
+    }
+    static void PutAside() {
+        Engine::World::Pause(true);
+        Engine::World::Pause(false);
+    }
+
+    /// What stands where, and which one it is.
+    static std::multiset<std::string> Things() {
+        std::multiset<std::string> things;
+        for (const DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+            const Engine::Vec2 place = object->m_metaCell.Center();
+            things.insert(object->Definition->PrefabName + " " + object->GUID_String() + " at " +
+                          std::to_string(place.x) + ", " + std::to_string(place.y));
+        }
+        return things;
+    }
+};
+
+TEST_F(GameSavingTest, AKilledGameComesBackAsItWasPutAside) {
+    Start(k_levelID);
+    DrawnObject::GetAllDrawnObjects().front()->DestroyDrawnObject();
+    Run(1);
+    Game::CurrentLevel->UpdatePointsCount(120);
+    const std::int32_t points = Game::CurrentLevel->Points;
+    Currencies::Charge(CurrencyID::Energy, 3);
+    const std::int32_t energy = Currencies::GetCurrencyAmount(CurrencyID::Energy);
+    Game::TutorialOn = false;
+    const auto things = Things();
+    PutAside();
+    PutAside();
+
+    Start();
+    ASSERT_TRUE(Game::CurrentLevel);
+    EXPECT_EQ(Game::CurrentLevel->ID(), k_levelID);
+    EXPECT_EQ(Things(), things);
+    EXPECT_EQ(Game::CurrentLevel->Points, points);
+    EXPECT_EQ(Game::CurrentLevel->Data().TimesExitedWithoutEnd, 2);
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Energy), energy);
+    EXPECT_FALSE(Game::TutorialOn);
+}
+
+TEST_F(GameSavingTest, ALevelWhoseMapHasChangedBeginsAnew) {
+    Start(k_levelID);
+    ++LevelDataManager::GetLevelData(k_levelID)->MapVersion;
+    PutAside();
+    Start();
+    EXPECT_TRUE(Game::InWorld());
+    EXPECT_FALSE(QLSaveLoad::HasLevelData(k_levelID));
+}
+
+TEST_F(GameSavingTest, WhatIsSpentOnTheWorldMapStaysSpent) {
+    Start();
+    ASSERT_TRUE(Game::InWorld());
+    Currencies::Charge(CurrencyID::Energy, 3);
+    const std::int32_t energy = Currencies::GetCurrencyAmount(CurrencyID::Energy);
+    PutAside();
+    Start();
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Energy), energy);
+}
+
+TEST_F(GameSavingTest, AGameThatEndsWhileItLoadsSpoilsNothing) {
+    Start();
+    Currencies::Charge(CurrencyID::Energy, 3);
+    PutAside();
+    const auto saved = QLSaveLoad::LoadPlayerData()->m_energy;
+    Restart();
+    Engine::RegisterEngineTypes();
+    Engine::Templates::Load();
+    StartGame("");
+    Run(20);
+    ASSERT_FALSE(Game::Instance->m_gameDataLoaded);
+    Engine::World::Quit();
+    EXPECT_EQ(QLSaveLoad::LoadPlayerData()->m_energy, saved);
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
