@@ -15,6 +15,17 @@ namespace {
 /// Effects are made for the board; this is how large they are among widgets.
 constexpr float k_pointsPerUnit = 144;
 
+/// Into the widget's own place in the drawing order, so that what opens later covers them. Their order among
+/// each other goes into their depth.
+void SortWith(const Engine::Widget& widget, const SceneObject& particles) {
+    for (auto* system : particles.GetComponentsBelow<Engine::ParticleSystem>(Engine::Search::InactiveToo)) {
+        const float nearer = 0.001f * static_cast<float>(system->SortingOrder());
+        system->Object().SetLocalPosition(system->Object().LocalPosition() - Engine::Vec3{0, 0, nearer});
+        system->SetSortingLayer(widget.SortingLayer());
+        system->SetSortingOrder(widget.SortingOrder());
+    }
+}
+
 }  // namespace
 
 SceneObject* Globals::CreateParticlesOverUI(std::string_view particlesPrefabName,
@@ -26,6 +37,7 @@ SceneObject* Globals::CreateParticlesOverUI(std::string_view particlesPrefabName
     particles->SetParent(&parentParticlesTo);
     particles->SetLocalPosition({});
     particles->SetLocalScale({k_pointsPerUnit, k_pointsPerUnit, 1});
+    SortWith(uiToCreateParticlesOver, *particles);
     particles->AddComponent<Component_RenderQueueModifier>().Init(&uiToCreateParticlesOver,
                                                                   RenderQueueModifierID::FRONT);
     return particles;

@@ -17,6 +17,7 @@
 #include "fx/Component_GameObjBaseAnimTween.h"
 #include "fx/Component_ParticleAutoKill.h"
 #include "fx/Component_ParticleSortingLayer.h"
+#include "fx/Component_ParticleStopDeath.h"
 #include "fx/Component_PlayingAudio.h"
 #include "fx/Component_RandomizedSprite.h"
 #include "fx/Component_RenderQueueModifier.h"
@@ -56,6 +57,7 @@ void RegisterGameTypes() {
     ComponentType::Register<Component_Detachable>("Component_Detachable");
     ComponentType::Register<Component_ParticleAutoKill>("Component_ParticleAutoKill");
     ComponentType::Register<Component_ParticleSortingLayer>("Component_ParticleSortingLayer");
+    ComponentType::Register<Component_ParticleStopDeath>("Component_ParticleStopDeath");
     ComponentType::Register<Component_GameObjBaseAnimTween>("Component_GameObjBaseAnimTween");
     ComponentType::Register<Component_MaintainScale>("Component_MaintainScale");
     ComponentType::Register<Component_PlayingAudio>("Component_PlayingAudio");
