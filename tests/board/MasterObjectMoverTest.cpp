@@ -1,0 +1,221 @@
+#include "board/MasterObjectMover.h"
+
+#include <map>
+
+#include "engine/core/Random.h"
+#include "tests/game/Finger.h"
+#include "tests/objects/BoardObjectTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using Engine::Vec2;
+using enum ObjectMovementStateID;
+
+/// Plays with a finger on a board of 8 x 6 cells, all of it on the screen.
+class MasterObjectMoverTest : public BoardObjectTest {
+  protected:
+    MasterObjectMoverTest() {
+        MakeBoard(8, 6);
+        Game::GameState = GameStateID::InLevel;
+        finger.camera->Object().SetPosition(Engine::Vec3(board->Bounds().center.XY(), -10));
+    }
+
+    Vec2 PixelOf(int x, int y) const { return finger.PixelOf(board->GetCell(x, y)->Center()); }
+    void TapCell(int x, int y) { finger.Tap(PixelOf(x, y)); }
+    /// From cell to cell in a few frames, and time to settle.
+    void DragCell(int fromX, int fromY, int toX, int toY) {
+        const Vec2 from = PixelOf(fromX, fromY);
+        const Vec2 to = PixelOf(toX, toY);
+        finger.Press(from);
+        for (int i = 1; i <= 10; ++i) finger.Move(Engine::Lerp(from, to, static_cast<float>(i) / 10));
+        finger.Frames(20);
+        finger.Release(to);
+        finger.Frames(90);
+    }
+    static ObjectMovementStateID State() { return MasterObjectMover::Instance().State(); }
+    static void ExpectAtRestIn(const DrawnObject& object, const Cell& cell) {
+        EXPECT_EQ(cell.Occupant(), &object);
+        EXPECT_TRUE(object.Idle());
+        EXPECT_EQ(object.Position2D(), cell.Center());
+    }
+
+    Finger finger{&InputManager::LateUpdate_PlayingState};
+};
+
+TEST_F(MasterObjectMoverTest, DragsAThingToAnotherCell) {
+    DrawnObject& fruit = Put(A, 1, 1);
+    finger.Frames(2);
+    DragCell(1, 1, 5, 3);
+    ExpectAtRestIn(fruit, *board->GetCell(5, 3));
+    EXPECT_EQ(At(1, 1), nullptr);
+    EXPECT_EQ(State(), None);
+
+    // Within its own cell it comes back to the middle.
+    const Vec2 pixel = PixelOf(5, 3);
+    finger.Press(pixel);
+    finger.Move(pixel + Vec2{18, 0});
+    finger.Frames(2);
+    EXPECT_NE(fruit.Position2D(), board->GetCell(5, 3)->Center());
+    finger.Release(pixel + Vec2{18, 0});
+    finger.Frames(60);
+    ExpectAtRestIn(fruit, *board->GetCell(5, 3));
+}
+
+TEST_F(MasterObjectMoverTest, MergesWhatIsDroppedBesideItsLike) {
+    Put(A, 4, 2);
+    Put(A, 4, 3);
+    Put(A, 0, 0);
+    finger.Frames(2);
+    DragCell(0, 0, 5, 2);
+    finger.Frames(120);
+    EXPECT_EQ(Count(A), 0);
+    EXPECT_EQ(Count(B), 1);
+    EXPECT_TRUE(At(5, 2));
+}
+
+TEST_F(MasterObjectMoverTest, TappingSelectsAndTheNextTapSendsItThere) {
+    DrawnObject& fruit = Put(A, 1, 1);
+    DrawnObject& other = Put(B, 3, 1);
+    finger.Frames(2);
+    TapCell(1, 1);
+    EXPECT_EQ(State(), ObjectSelected_NoMouseDown);
+    EXPECT_TRUE(fruit.Selected());
+    TapCell(3, 1);
+    EXPECT_TRUE(other.Selected());
+    EXPECT_FALSE(fruit.Selected());
+    TapCell(6, 4);
+    finger.Frames(90);
+    ExpectAtRestIn(other, *board->GetCell(6, 4));
+    EXPECT_EQ(State(), None);
+
+    // Beyond the land nothing happens, and it stays selected.
+    TapCell(6, 4);
+    finger.Tap({60, 60});
+    EXPECT_TRUE(other.Selected());
+    // A second tap on it, after a while, puts it down.
+    finger.Frames(60);
+    TapCell(6, 4);
+    EXPECT_EQ(State(), None);
+    EXPECT_FALSE(other.Selected());
+}
+
+TEST_F(MasterObjectMoverTest, AThingThatGoesLeavesTheHand) {
+    for (const int framesHeld : {1, 12}) {
+        DrawnObject& fruit = Put(A, 1, 1);
+        finger.Frames(2);
+        finger.Press(PixelOf(1, 1));
+        for (int i = 0; i < framesHeld; ++i) finger.Move(PixelOf(1, 1) + Vec2{10.0f * i, 0});
+        fruit.DestroyDrawnObject(DeathReasonID::NoHPLeft);
+        finger.Frames(3);
+        EXPECT_EQ(MasterObjectMover::Instance().ActiveObject(), nullptr);
+        finger.Release(PixelOf(3, 1));
+        finger.Frames(60);
+        EXPECT_EQ(Count(A), 0);
+    }
+    // Pressed again while selected.
+    DrawnObject& fruit = Put(A, 1, 1);
+    finger.Frames(2);
+    TapCell(1, 1);
+    finger.Press(PixelOf(1, 1));
+    EXPECT_EQ(State(), ObjectSelected_ReclickMouseDownOnSameObject);
+    fruit.DestroyDrawnObject(DeathReasonID::NoHPLeft);
+    finger.Frames(2);
+    finger.Release(PixelOf(1, 1));
+    EXPECT_EQ(State(), None);
+}
+
+TEST_F(MasterObjectMoverTest, ASecondFingerNeitherDropsNorThrows) {
+    DrawnObject& fruit = Put(A, 1, 1);
+    finger.Frames(2);
+    finger.Press(PixelOf(1, 1));
+    finger.Move(PixelOf(2, 1));
+    finger.Move(PixelOf(3, 1));
+    finger.Frames(40);
+    finger.Press(PixelOf(7, 5), 2);
+    finger.Release(PixelOf(3, 1), 1);
+    finger.Frames(40);
+    EXPECT_EQ(State(), ObjectDragging);
+    EXPECT_EQ(At(3, 1), &fruit) << "it doesn't jump to the finger that is left";
+    finger.Move(PixelOf(6, 5), 2);
+    finger.Release(PixelOf(6, 5), 2);
+    finger.Frames(90);
+    ExpectAtRestIn(fruit, *board->GetCell(2, 1));
+}
+
+TEST_F(MasterObjectMoverTest, TheRimOfTheScreenHoldsTheDevice) {
+    DrawnObject& fruit = Put(A, 1, 1);
+    finger.Frames(2);
+    // The fruit's cell at the left edge, 30 pixels in.
+    const float shift = (PixelOf(1, 1).x - 30) / 50;
+    finger.camera->Object().SetPosition(finger.camera->Position() + Engine::Vec3(shift, 0));
+    Game::ScrollLock_SavedState = false;
+    TapCell(1, 1);
+    EXPECT_FALSE(fruit.Selected());
+    // Where the board never moves, things may lie close to the rim.
+    Game::ScrollLock_SavedState = true;
+    TapCell(1, 1);
+    EXPECT_TRUE(fruit.Selected());
+}
+
+TEST_F(MasterObjectMoverTest, TradesPlacesOnlyWhenThatIsSwitchedOn) {
+    MasterObjectMover::AllowTapTapToSwapObjects = true;
+    MasterObjectMover::MouseDownOnNewObjectAlwaysSelectsNewObject = false;
+    DrawnObject& fruit = Put(A, 1, 1);
+    DrawnObject& other = Put(B, 3, 1);
+    finger.Frames(2);
+    TapCell(1, 1);
+    TapCell(3, 1);
+    finger.Frames(90);
+    MasterObjectMover::AllowTapTapToSwapObjects = false;
+    MasterObjectMover::MouseDownOnNewObjectAlwaysSelectsNewObject = true;
+    ExpectAtRestIn(fruit, *board->GetCell(3, 1));
+    ExpectAtRestIn(other, *board->GetCell(1, 1));
+}
+
+/// Two clumsy hands on a crowded board, where things also die of themselves. Any report fails the test.
+TEST_F(MasterObjectMoverTest, WhateverFingersDoEverythingSettles) {
+    const auto random = [](int count) { return static_cast<int>(Engine::Random::Int(0, count - 1)); };
+    const char* const kinds[] = {A, A, A, B, B, Last, "Fruit_Tree_6"};
+    Game::ScrollLock_SavedState = false;
+    finger.camera->bounds = board->Bounds();
+    std::map<int, Vec2> pressed;
+    for (int i = 0; i < 4000; ++i) {
+        if (board->EmptyLivingCells.size() > 4 && random(20) == 0) {
+            DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(kinds[random(7)]), {});
+        }
+        const DrawnObject::List all = DrawnObject::GetAllDrawnObjects();
+        if (!all.empty() && random(500) == 0) {
+            all[static_cast<std::size_t>(random(static_cast<int>(all.size())))]->TrySetToSetToDying(
+                DeathReasonID::NoHPLeft);
+        }
+        const int id = random(pressed.contains(2) ? 3 : 100) == 0 ? 2 : 1;
+        const Vec2 pixel{static_cast<float>(random(1000)), static_cast<float>(random(500))};
+        if (!pressed.contains(id)) {
+            pressed[id] = pixel;
+            Engine::Input::Press(id, pixel);
+        } else if (random(4) == 0) {
+            Engine::Input::Release(id, pressed[id]);
+            pressed.erase(id);
+        } else {
+            pressed[id] = Engine::Lerp(pressed[id], pixel, random(3) == 0 ? 0.02f : 1);
+            Engine::Input::Move(id, pressed[id]);
+        }
+        finger.Frames(random(3) == 0 ? random(30) + 1 : 1);
+    }
+    for (const auto& [id, pixel] : pressed) Engine::Input::Release(id, pixel);
+    finger.Frames(400);
+
+    EXPECT_FALSE(MasterObjectMover::IsDraggingObject());
+    EXPECT_GT(LevelUtils::levelStats.movesCount, 50);
+    EXPECT_GT(LevelUtils::levelStats.mergeCount, 5);
+    for (const DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+        if (!object->RequiresCellPlacement()) continue;
+        EXPECT_TRUE(object->Idle() || object->Selected()) << object->ToString();
+        ASSERT_TRUE(object->m_metaCell) << object->ToString();
+        EXPECT_EQ(object->Position2D(), object->m_metaCell.Center()) << object->ToString();
+    }
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
