@@ -26,8 +26,7 @@ SDL_GLContext s_context = nullptr;
 std::unique_ptr<CardPainter> s_painter;
 DrawList s_list;
 
-/// With a screen if there is one.
-bool StartVideo() {
+bool StartVideoDriver() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) return true;
     Log::Info(std::string("No screen (") + SDL_GetError() + "); drawing into memory.");
@@ -35,10 +34,17 @@ bool StartVideo() {
     return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
 }
 
-bool Create(int width, int height, const std::string& title) {
+/// Once; it stays on until the program ends, as unloading graphics drivers leaks.
+bool StartVideo() {
+    if (SDL_WasInit(SDL_INIT_VIDEO) != 0) return true;
+    if (!StartVideoDriver()) return false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    return SDL_GL_LoadLibrary(nullptr) == 0;
+}
+
+bool Create(int width, int height, const std::string& title) {
     constexpr Uint32 k_flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                 k_flags);
@@ -85,7 +91,6 @@ void Close() {
     CardTexture::ForgetAll();
     if (s_context) SDL_GL_DeleteContext(s_context);
     if (s_window) SDL_DestroyWindow(s_window);
-    if (s_window) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     s_context = nullptr;
     s_window = nullptr;
 }
