@@ -132,7 +132,7 @@ void Board::TryAddLevelDyingVFX() {
     const bool isDying = static_cast<int>(LivingCells.size()) <= k_tilesLeftAtWhichToAddLevelDyingVFX;
     if (!isDying || m_levelDyingParticles) return;
     m_levelDyingParticles =
-        Globals::CreateFromPrefabAt("ParticleRoot_LevelIsDying", CentralParticleLocator());
+        Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_ParticlesLevelDying, CentralParticleLocator());
 }
 
 void Board::TryRemoveLevelDyingVFX() {

@@ -23,22 +23,6 @@ namespace {
 /// Screens that are less wide count as 4:3.
 constexpr float k_aspectCutoffFor16x9 = 1.6777778f;
 
-const char* LayerName(MapTileLayerID layer) {
-    switch (layer) {
-        case MapTileLayerID::Ground:
-            return "Ground";
-        case MapTileLayerID::Death:
-            return "Death";
-        case MapTileLayerID::Entities:
-            return "Entities";
-        case MapTileLayerID::Fog:
-            return "Fog";
-        case MapTileLayerID::Keys:
-            return "Keys";
-    }
-    return "";
-}
-
 /// Around the grid, widened by a margin in cells. Its depth never excludes anything.
 Engine::Bounds BoundsAround(int width, int height, int margin) {
     const float low = static_cast<float>(-margin);
@@ -106,7 +90,7 @@ void Board::LoadCellFromMapData(const TiledTile* tile, int x, int y, MapTileLaye
         return;
     }
     if (!InBounds(x, y, true)) {
-        Report("Trying to load " + std::string(LayerName(layerID)) +
+        Report("Trying to load " + EnumText::Of(layerID) +
                " cell layer data in a square that has no ground tile (and thus a null cell). Index: (" +
                std::to_string(x) + ", " + std::to_string(y) + ")");
         return;
@@ -117,8 +101,7 @@ void Board::LoadCellFromMapData(const TiledTile* tile, int x, int y, MapTileLaye
     } else if (layerID == MapTileLayerID::Entities) {
         LoadCellFromMapData_Entities(*tile, x, y);
     } else {
-        Report("Trying to load a tile in Board from an unhandled Map Layer: " +
-               std::string(LayerName(layerID)));
+        Report("Trying to load a tile in Board from an unhandled Map Layer: " + EnumText::Of(layerID));
     }
 }
 

@@ -144,7 +144,8 @@ void Cell::ClearOverlapOccupant() {
 
 void Cell::HighlightRed() {
     if (!m_redHighlight) {
-        m_redHighlight = Globals::CreateFromPrefabAt("Highlight_Red1x1", Object().Position());
+        m_redHighlight =
+            Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_HighlightRed_Iso, Object().Position());
     }
     if (m_redHighlight) m_redHighlight->SetActive(true);
 }

@@ -39,9 +39,9 @@ bool Cell::UpdateWall() {
     const bool isNeeded = VerticalFaceLocator && (!m_left || !m_down);
     if (isNeeded == static_cast<bool>(m_wall)) return false;
     if (isNeeded) {
-        m_wall = CreateAtLocator(
-            VerticalFacePrefabOverride.empty() ? "CellSide_BrownRock" : VerticalFacePrefabOverride,
-            *VerticalFaceLocator);
+        m_wall = CreateAtLocator(VerticalFacePrefabOverride.empty() ? PrefabDB::kPrefabName_CellSide_BrownRock
+                                                                    : VerticalFacePrefabOverride,
+                                 *VerticalFaceLocator);
     } else {
         m_wall->DestroyNow();
     }
@@ -92,8 +92,8 @@ void Cell::ShowDeadeningMeter() {
             if (m_deadeningMeterTimeOutTimer.Done()) HideDeadeningMeter();
         },
         true);
-    m_deadeningParticles =
-        Globals::CreateFromPrefabAt("ParticleRoot_TileDeadeningInProgress", Object().Position());
+    m_deadeningParticles = Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_ParticlesTileDeadeningInProgress,
+                                                       Object().Position());
 }
 
 void Cell::HideDeadeningMeter() {
@@ -119,7 +119,7 @@ void Cell::MakeDead(int deadLevel) {
         audio->PlayAt(audio->SFX_TileKilled, Object());
     }
     Tween::ShakeCamera_LandKilled();
-    Globals::CreateFromPrefabAt("ParticleRoot_TileDeadened", Object().Position());
+    Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_ParticlesTileDeadened, Object().Position());
     HideDeadeningMeter();
     m_board->TryAddLevelDyingVFX();
     Level* level = Game::CurrentLevel;

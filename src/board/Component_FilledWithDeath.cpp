@@ -27,8 +27,8 @@ namespace {
 /// The strongest of the five that doesn't carry more than there is.
 const MatchObjectDefinition* StrongestLifeParticleWithin(float strength) {
     const MatchObjectDefinition* strongest = nullptr;
-    for (const char* number : {"1", "2", "3", "4", "5"}) {
-        const auto* next = MatchObjectDefinition::Find("Life_Particle_" + std::string(number) + "_Root");
+    for (const char* name : PrefabDB::kPrefabNames_LifeParticles) {
+        const MatchObjectDefinition* next = MatchObjectDefinition::Find(name);
         if (!next || next->Strength > strength) break;
         strongest = next;
     }
@@ -145,7 +145,7 @@ void Component_FilledWithDeath::DrainToTarget() {
 void Component_FilledWithDeath::ShowHit(std::int32_t particleItemLevel) {
     Flash();
     Engine::SceneObject* particles =
-        Globals::CreateFromPrefabAt("ParticleRoot_LifeParticleHit", Object().Position());
+        Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_HitByLifeParticle, Object().Position());
     auto* system = particles ? particles->GetComponentBelow<Engine::ParticleSystem>() : nullptr;
     if (system) system->ScaleRate(static_cast<float>(2 * particleItemLevel - 1));
 }
@@ -158,7 +158,7 @@ void Component_FilledWithDeath::ReturnToLife() {
     }
     GivePoints();
     TryDestroyMeter();
-    Globals::CreateFromPrefabAt("ParticleRoot_TileRestored", Object().Position());
+    Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_TileRestored, Object().Position());
     ReleaseOverheal();
     Destroy();
     Event_OnRevived.Fire();
@@ -192,7 +192,7 @@ void Component_FilledWithDeath::ReleaseOverheal() {
 }
 
 void Component_FilledWithDeath::ReleaseDynamicParticle() {
-    DrawnObject* particle = DrawnObject::Create("Life_Particle_Dynamic_Root");
+    DrawnObject* particle = DrawnObject::Create(PrefabDB::kPrefabName_DynamicLifeParticle);
     if (!particle) return;
     particle->SetRootPosition(Object().Position().XY());
     particle->SetStrength(m_HPOverheal);

@@ -80,7 +80,7 @@ void Component_FilledWithDeath::TryShowMeter() {
         return;
     }
     if (IsImmune()) {
-        m_immuneText = ShowNote("NGUI_InWorld_ImmuneLand", 0);
+        m_immuneText = ShowNote(PrefabDB::kPrefabName_ImmuneLand, 0);
         return;
     }
     auto& meter = Object().AddComponent<Component_ProgressMeter>();
@@ -111,7 +111,7 @@ void Component_FilledWithDeath::UpdateMeter(Engine::Slider& bar, Engine::Label* 
 void Component_FilledWithDeath::TryShowMeterFromPlayerTouch() {
     if (IsImmune()) {
         if (m_immuneText) TryDestroyMeter();
-        ShowNote("NGUI_InWorld_ImmuneLand_Popup", 0.4f);
+        ShowNote(PrefabDB::kPrefabName_ImmuneLand_Popup, 0.4f);
         return;
     }
     TryShowMeter();

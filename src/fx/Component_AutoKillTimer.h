@@ -1,12 +1,16 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/ComponentType.h"
 
 namespace Quorlan::Velmora {
 
 /// Destroys its object when its time is up.
 class Component_AutoKillTimer : public Engine::Component {
   public:
+    static void Describe(Engine::TypeDescriber<Component_AutoKillTimer>& type) {
+        type.Field("SecondsLeftToLive", &Component_AutoKillTimer::SecondsLeftToLive);
+    }
+
     float SecondsLeftToLive = 10;
 
     void Init(float secondsToLive) { SecondsLeftToLive = secondsToLive; }

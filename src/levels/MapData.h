@@ -32,6 +32,8 @@ class MapData {
     Tiles Fog;
     Tiles Keyholes;
 
+    /// An empty map.
+    MapData(int width, int height) { VerifyDimensionsAndArrays({width, height}); }
     /// Additive maps fill what this one leaves empty. Throws when a tile set can't be loaded or the file is
     /// no map.
     explicit MapData(const LoadedXmlData& xmlData,

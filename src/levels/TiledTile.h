@@ -26,6 +26,7 @@ struct TiledTile {
     FogGroupID FogGroup = FogGroupID::NONE;
     bool IsStartingCameraLocation = false;
 
+    TiledTile() = default;
     explicit TiledTile(const XmlDataItem& tileElement);
     explicit TiledTile(const ExcelRow& row);
 

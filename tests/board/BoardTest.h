@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <memory>
 #include <string>
 #include <vector>
@@ -8,7 +9,6 @@
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
 #include "engine/EngineTypes.h"
-#include "foundation/LoadedXmlData.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "game/GameTypes.h"
 #include "levels/Level.h"
@@ -19,8 +19,8 @@
 
 namespace Quorlan::Velmora {
 
-/// Boards drawn as text, the top row first: "." is land, "1" to "9" dead land, "_" sticky land, a space a
-/// hole.
+/// Boards drawn as text, the top row first: "." is land, "1" to "3" dead land, "_" sticky land, a space a
+/// hole, and a letter land with a thing of that kind.
 class BoardTest : public GameTest {
   protected:
     static constexpr int k_deadHP = 10;
@@ -36,38 +36,22 @@ class BoardTest : public GameTest {
             "Thing": {"components": {"SpriteRenderer": {}, "DrawnObject": {}}}})",
                                     "test");
         ProvidePrefabs({"ParticleRoot_TileDeadened", "ParticleRoot_TileRestored", "ParticleRoot_LevelIsDying",
-                        "ParticleRoot_LifeParticleHit", "NGUI_InWorld_ProgressMeter_HealLand",
-                        "ParticleRoot_TileDeadeningInProgress"});
-        ProvideFile("maps/Levels", "Land.tsx", R"(<tileset tilewidth="8" tileheight="8">
-            <image width="96" height="8"/>
-            <tile id="0"><properties><property name="prefab" value="Ground"/></properties></tile>
-            <tile id="1"><properties><property name="prefab" value="Sticky"/></properties></tile></tileset>)");
-        std::string grades =
-            "Num Columns: 6\nTile ID\nDead Level\nDead Saturation\nDead Brightness\nDead HP\nRevival Score\n";
+                        "ParticleRoot_LifeParticleHit", "NGUI_InWorld_ProgressMeter_HealLand"});
         for (int grade = 1; grade <= 3; ++grade) {
-            grades += "ROW:1\nd:" + std::to_string(grade + 1) + "\nd:" + std::to_string(grade) +
-                      "\nd:0.5\nd:0.5\nd:" + std::to_string(grade * k_deadHP) +
-                      "\nd:" + std::to_string(k_revivalScore) + "\n";
+            Component_FilledWithDeath::AddDeadLevel(grade, grade * k_deadHP, 0.5f, 0.5f, k_revivalScore);
         }
-        ProvideSheet("_Data_Tiles_Land", grades);
+        m_ground.Prefab = Engine::Templates::Look("Ground");
+        m_sticky.Prefab = Engine::Templates::Look("Sticky");
     }
 
     Board& MakeBoard(const std::vector<std::string>& rows) {
-        std::string ground, death;
-        for (const std::string& row : rows) {
-            for (const char letter : row) {
-                const bool isDead = letter >= '1' && letter <= '9';
-                ground += Tile(letter == ' ' ? 0 : letter == '_' ? 2 : 1);
-                death += Tile(isDead ? letter - '0' + 2 : 0);
-            }
+        const int height = static_cast<int>(rows.size());
+        MapData map(static_cast<int>(rows[0].size()), height);
+        for (int y = 0; y < height; ++y) {
+            for (int x = 0; x < map.m_widthInCells; ++x) SetCell(map, {x, y}, rows[height - 1 - y][x]);
         }
-        const std::string size = "\" width=\"" + std::to_string(rows[0].size()) + "\" height=\"" +
-                                 std::to_string(rows.size()) + "\"><data>";
-        ProvideFile("maps/Levels", "Test.tmx",
-                    R"(<map><tileset firstgid="1" source="Land.tsx"/><layer name="Ground)" + size + ground +
-                        R"(</data></layer><layer name="Death)" + size + death + "</data></layer></map>");
         Board& board = *Engine::Templates::Create("Board")->GetComponent<Board>();
-        board.LoadNewBoard(m_level, MapData(LoadedXmlData("Levels/Test")));
+        board.LoadNewBoard(m_level, std::move(map));
         return board;
     }
 
@@ -93,7 +77,23 @@ class BoardTest : public GameTest {
     Level m_level{"Level_Test", m_levelData};
 
   private:
-    static std::string Tile(int gid) { return "<tile gid=\"" + std::to_string(gid) + "\"/>"; }
+    void SetCell(MapData& map, QLIndex cell, char letter) {
+        if (letter == ' ') return;
+        map.Ground.Set(cell, letter == '_' ? &m_sticky : &m_ground);
+        if (letter >= '1' && letter <= '3') {
+            TiledTile& dead = m_otherTiles.emplace_back();
+            dead.DeadLevelValue = letter - '0';
+            map.Death.Set(cell, &dead);
+        } else if (letter >= 'A' && letter <= 'Z') {
+            TiledTile& thing = m_otherTiles.emplace_back();
+            thing.Prefab = Engine::Templates::Look(Kind(std::string(1, letter)).PrefabName);
+            map.Entities.Set(cell, &thing);
+        }
+    }
+
+    TiledTile m_ground;
+    TiledTile m_sticky;
+    std::deque<TiledTile> m_otherTiles;
 };
 
 }  // namespace Quorlan::Velmora
