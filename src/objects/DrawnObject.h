@@ -230,6 +230,8 @@ class DrawnObject : public Engine::Component, public ITapConfirmable {
     std::int32_t NumItemsUsedInMatch() const {
         return 3 + m_matchInputOverflowPast3 - m_matchObjectRemainders;
     }
+    /// What is on its way into a merge would else be in no save, and what comes of it neither.
+    static void CompleteAllMerges();
     static void CreateMatchParticlesFor(DrawnObject& object);
     void PlayMatchCreatedSound() const;
     void TryPlayUniqueAppearSound() const;

@@ -42,6 +42,16 @@ void DrawnObject::Update_Matching_AnnihilateMatchSlaveObject() {
     DestroyDrawnObject(DeathReasonID::SlaveMatched);
 }
 
+void DrawnObject::CompleteAllMerges() {
+    for (DrawnObject* object : GetAllDrawnObjects()) {
+        if (object->m_matchState != MatchStateID::Matching || !object->IsMatchLeader()) continue;
+        while (!object->m_matchPartners.empty()) {
+            object->m_matchPartners.back()->Update_Matching_AnnihilateMatchSlaveObject();
+        }
+        object->Update_Matching_CheckForFinaleReadiness();
+    }
+}
+
 void DrawnObject::Update_Matching_CheckForFinaleReadiness() {
     if (!m_matchPartners.empty()) return;
     const Vec2 place = Position2D();

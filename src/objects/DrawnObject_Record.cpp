@@ -1,5 +1,6 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/OnTapBehaviorDefinition.h"
 #include "levels/LootBundle.h"
@@ -94,6 +95,9 @@ DrawnObject* DrawnObject::LoadFromSave_Entity(const SaveData_DrawnObject& record
 }
 
 std::vector<SaveData_DrawnObject> DrawnObject::GetSaveDataForAllDrawnObjects() {
+    CompleteAllMerges();
+    // What was made in this very frame counts too.
+    for (DrawnObject* object : Engine::World::FindAll<DrawnObject>()) object->MainInitialization();
     std::vector<SaveData_DrawnObject> records;
     for (const DrawnObject* object : GetAllDrawnObjects()) {
         if (object->ShouldSave()) records.push_back(object->GetSaveDataObject());
