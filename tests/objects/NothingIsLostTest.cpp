@@ -106,5 +106,24 @@ TEST_F(NothingIsLostTest, MergesNeverTakeWorth) {
     }
 }
 
+TEST_F(NothingIsLostTest, ASaveInTheMidstOfAMergeHoldsWhatComesOfIt) {
+    MakeBoard(8, 3);
+    for (int frames = 0; frames < 60; ++frames) {
+        Put(A, 0, 1);
+        Put(A, 1, 1);
+        DrawnObject& last = Put(A, 7, 2);
+        Frame();
+        Drag(last, 2, 1);
+        Frame(frames);
+        int worth = 0;
+        for (const SaveData_DrawnObject& record : DrawnObject::GetSaveDataForAllDrawnObjects()) {
+            worth += record.m_prefabName == B ? 3 : 1;
+        }
+        EXPECT_EQ(worth, 3) << "after " << frames << " frames";
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
+        Frame();
+    }
+}
+
 }  // namespace
 }  // namespace Quorlan::Velmora
