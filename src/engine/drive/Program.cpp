@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cstdlib>
+#include <filesystem>
 #include <optional>
 #include <thread>
 
@@ -46,13 +47,18 @@ class FrameTimer {
     std::chrono::steady_clock::time_point m_last = std::chrono::steady_clock::now();
 };
 
+/// The build puts the content beside the folder with the program.
+std::string ContentFolder() {
+    return (std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content").string();
+}
+
 void Prepare(const Options& options) {
     if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
     Log::SetFile(Files::DataFolder() + "/log.txt");
     if (options.seed) Random::Seed(*options.seed);
     if (options.clock) Time::SetWallClock(*options.clock);
     Input::SetScreen({static_cast<float>(options.width), static_cast<float>(options.height)}, 0);
-    Resources::SetRoot(options.contentFolder);
+    Resources::SetRoot(options.contentFolder.empty() ? ContentFolder() : options.contentFolder);
     RegisterEngineTypes();
     Templates::Load();
 }
