@@ -39,6 +39,9 @@ class ModalDialogTest : public InterfaceTest {
         Currencies::CurrencyAmounts.Item(CurrencyID::Premium, 5);
     }
 
+    /// Dialogs tell the level that they go.
+    ~ModalDialogTest() override { Engine::World::Clear(); }
+
     void QueuePurchase(CurrencyID currency) {
         GuiManager::ShowModal_PurchaseConfirmation(
             "Buy", "Really?", currency, 12500, true, [this] { told.push_back("confirmed"); },

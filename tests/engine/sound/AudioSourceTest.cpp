@@ -73,7 +73,7 @@ TEST_F(AudioSourceTest, AMissingOrBrokenClipIsNamedAndSilent) {
 TEST_F(AudioSourceTest, ABusyDeviceGivesUpItsOldestEffectsButNoLoop) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     ASSERT_TRUE(AudioDevice::Open());
-    for (int i = 0; i <= AudioDevice::k_voices; ++i) m_sounds.Add("Clip" + std::to_string(i), 3);
+    for (int i = 0; i <= AudioDevice::k_voices; ++i) m_sounds.Add("Clip" + std::to_string(i), 30);
     const auto play = [](int i, bool loop) {
         return AudioDevice::Play(*AudioClip::Find("Clip" + std::to_string(i)), 1, loop);
     };
