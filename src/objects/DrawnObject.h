@@ -32,6 +32,7 @@ namespace Quorlan::Velmora {
 
 class Cell;
 class Component_BaseAnimTween;
+class Component_DragMomentum;
 class Component_FilledWithDeath;
 class Level;
 class LootBundle;
@@ -515,6 +516,7 @@ class DrawnObject : public Engine::Component, public ITapConfirmable {
     Engine::Handle<Engine::SceneObject> m_highlight;
     Engine::Handle<DrawnObject> m_greenDownArrow;
 
+    Engine::Handle<Component_DragMomentum> m_dragMomentum;
     /// What would be pushed aside if the player let go now.
     std::vector<Engine::Handle<DrawnObject>> m_pushList;
 

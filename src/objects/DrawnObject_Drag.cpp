@@ -11,6 +11,7 @@
 #include "fx/AudioManager.h"
 #include "fx/ObjectAnim.h"
 #include "game/Game.h"
+#include "objects/Component_DragMomentum.h"
 #include "objects/DrawnObject.h"
 
 namespace Quorlan::Velmora {
@@ -30,7 +31,8 @@ MetaCellSearch PlaceNear(const MetaCell& metaCell, const DrawnObject& object) {
 
 }  // namespace
 
-void DrawnObject::OnDrag(Vec2 /*movement*/) {
+void DrawnObject::OnDrag(Vec2 movement) {
+    if (m_dragMomentum) m_dragMomentum->OnDrag(movement);
     if (!RequiresCellPlacement()) CheckForMatchPartners_OffGrid();
     if (m_matchPartners.size() > 1) return;
     DrawnObject* target = GetDropTarget();
@@ -68,6 +70,7 @@ void DrawnObject::ShowDropTargetHighlight(DrawnObject& target) {
 
 void DrawnObject::PlayerDroppedFromDrag() {
     ++LevelUtils::levelStats.movesCount;
+    if (m_dragMomentum) m_dragMomentum->DragReleased();
     const Board& board = *Board::Instance();
     if (RequiresCellPlacement()) {
         if (!board.InBounds_WorldSpace(Position2D(), true)) TrySwitchToSwooping();

@@ -14,6 +14,7 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LootOrb.h"
+#include "objects/Component_DragMomentum.h"
 #include "objects/Component_NeighborHealer.h"
 #include "objects/DrawnObject.h"
 #include "objects/SpawnBehaviorDefinition.h"
@@ -103,6 +104,9 @@ void DrawnObject::MainInitialization() {
     AddToCategoryLists();
     InitLocalDataFromDefinition_InLevelOnly();
     RefreshShrinkScaleFromTapOrHarvest();
+    if (Definition->Draggable && !RequiresCellPlacement()) {
+        m_dragMomentum = &Object().AddComponent<Component_DragMomentum>();
+    }
     if (m_matchState == MatchStateID::Keyhole) return;
     TryGiveCreationPoints();
     TryCreateChainBonusEssence();

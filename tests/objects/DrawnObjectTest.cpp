@@ -144,6 +144,36 @@ TEST_F(DrawnObjectTest, NewThingsGetHigherNumbersThanLoadedOnes) {
     EXPECT_EQ(TakeErrors().size(), 2u);
 }
 
+TEST_F(DrawnObjectTest, FloatingThingsGlideOnAsFarAtAnyFrameRate) {
+    const auto glide = [&](int framesPerSecond) {
+        DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
+        const Engine::Vec2 start = board->Bounds().center.XY();
+        orb.SetRootPosition(start);
+        Frame();
+        orb.OnDrag({0.1f, 0});
+        orb.PlayerDroppedFromDrag();
+        for (int i = 0; i < framesPerSecond; ++i)
+            Engine::RunFrame(1.0f / static_cast<float>(framesPerSecond));
+        return orb.X() - start.x;
+    };
+    const float distance = glide(60);
+    EXPECT_GT(distance, 0.2f);
+    EXPECT_NEAR(glide(30), distance, 0.15f);
+}
+
+TEST_F(DrawnObjectTest, ASaveInTheMiddleOfAMergeHasWhatItGives) {
+    Put(A, 1, 1);
+    Put(A, 3, 1);
+    DrawnObject& leader = Put(A, 2, 1);
+    Frame();
+    leader.CheckForMatchPartners();
+    leader.TryActivateMatch();
+    Frame(18);
+    const std::vector<SaveData_DrawnObject> records = DrawnObject::GetSaveDataForAllDrawnObjects();
+    ASSERT_EQ(records.size(), 1u);
+    EXPECT_EQ(records[0].m_prefabName, B);
+}
+
 TEST_F(DrawnObjectTest, HeartsHealTheLandOrTurnIntoPoints) {
     const char* heart = "Life_Particle_3_Root";
     const auto strength = static_cast<int>(Kind(heart).Strength);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/core/Vectors.h"
+#include "engine/scene/ComponentType.h"
+#include "foundation/Timer.h"
+
+namespace Quorlan::Velmora {
+
+class DrawnObject;
+
+/// A floating object that the player lets go in the middle of a movement glides on a little.
+class Component_DragMomentum : public Engine::Component {
+  public:
+    static constexpr float k_residualVelocityDieoff = 0.9f;
+    static constexpr std::size_t k_dragDisplacementHistorySize = 3;
+    static constexpr float k_residualVelocityMagnitudeTolerance = 0.0025f;
+    static constexpr float k_longestGlide = 2;
+
+    void OnDrag(Engine::Vec2 dragDelta);
+    void DragReleased();
+
+    void OnUpdate() override;
+
+  private:
+    bool MomentumActive = false;
+    Timer m_residualDragTime{k_longestGlide};
+    std::deque<Engine::Vec2> m_dragDisplacementHistory;
+    /// In a sixtieth of a second.
+    Engine::Vec2 m_residualVelocity;
+};
+
+}  // namespace Quorlan::Velmora
