@@ -31,6 +31,7 @@ const std::map<std::string, Shape, std::less<>>& Shapes() {
         {"wait", {1, 0}},       {"tap", {2, 0}},   {"press", {2, 0}}, {"move", {2, 0}},   {"release", {2, 0}},
         {"drag", {5, 0}},       {"click", {0, 1}}, {"key", {0, 1}},   {"type", {0, 1}},   {"expect", {0, 3}},
         {"screenshot", {0, 1}}, {"dump", {0, 1}},  {"pause", {0, 0}}, {"resume", {0, 0}}, {"quit", {0, 0}},
+        {"repeat", {1, 0}},     {"end", {0, 0}},
     };
     return shapes;
 }
@@ -76,14 +77,38 @@ int CountFromTemplate(const SceneObject& object, const std::string& name) {
 
 Script::Script(const std::string& text, std::string file) : m_file(std::move(file)) {
     std::istringstream lines(text);
+    std::vector<Step> steps;
     std::string line;
     for (int number = 1; std::getline(lines, line); ++number) {
         std::istringstream words(line);
         Step step{number, {std::istream_iterator<std::string>(words), {}}};
         if (step.words.empty() || step.words[0].starts_with('#')) continue;
         Check(step);
-        m_steps.push_back(std::move(step));
+        steps.push_back(std::move(step));
     }
+    Unroll(steps);
+}
+
+void Script::Unroll(const std::vector<Step>& lines) {
+    const Step* repeat = nullptr;
+    std::ptrdiff_t first = 0;
+    for (const Step& step : lines) {
+        const std::string& name = step.words[0];
+        if (name == "repeat") {
+            if (repeat) Fail(step, "the one before it has no \"end\"");
+            repeat = &step;
+            first = std::ssize(m_steps);
+        } else if (name == "end") {
+            if (!repeat) Fail(step, "there is no \"repeat\" before it");
+            const std::vector<Step> round(m_steps.begin() + first, m_steps.end());
+            const int rounds = static_cast<int>(Number(repeat->words[1]));
+            for (int i = 1; i < rounds; ++i) m_steps.insert(m_steps.end(), round.begin(), round.end());
+            repeat = nullptr;
+        } else {
+            m_steps.push_back(step);
+        }
+    }
+    if (repeat) Fail(*repeat, "it has no \"end\"");
 }
 
 void Script::Fail(const Step& step, const std::string& why) const {

@@ -23,6 +23,7 @@ namespace Quorlan::Engine {
 ///     screenshot out.png
 ///     dump out.json
 ///     pause / resume / quit        what the platform would send
+///     repeat 3                     what follows, up to the line "end"
 ///
 /// A line that starts with # is a remark.
 class Script {
@@ -47,6 +48,7 @@ class Script {
     };
 
     void Check(const Step& step) const;
+    void Unroll(const std::vector<Step>& lines);
     void Run(const Step& step);
     void RunExpectation(const Step& step) const;
     void Touch(Vec2 from, Vec2 to, float seconds);

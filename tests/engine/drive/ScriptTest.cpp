@@ -53,7 +53,7 @@ TEST_F(ScriptTest, ClicksCountsAndReads) {
     const TestFolder folder;
     EXPECT_EQ(
         Play("# a purchase\nexpect text Score 0 coins\nclick Buy\nexpect exists Coin 1\nexpect text Score 1 "
-             "coin\ntap 640 360\nexpect exists Coin 2\ndump " +
+             "coin\nrepeat 3\ntap 640 360\nend\nexpect exists Coin 4\ndump " +
              folder.Path("dump.json")),
         "");
     EXPECT_THAT(Files::Read(folder.Path("dump.json")).value_or(""), HasSubstr("\"1 coin\""));
@@ -66,6 +66,7 @@ TEST_F(ScriptTest, WhatFailsIsNamedWithItsLine) {
     } cases[] = {
         {"wait 1\nclick Nobody", "play.txt:2: click Nobody: "},
         {"\n\nexpect exists Coin 1", "play.txt:3: expect exists Coin 1: there are 0"},
+        {"tap 1 1\nrepeat 2\ntap 1 1", "play.txt:2: repeat 2: it has no \"end\""},
         {"jump 3", "play.txt:1: jump 3: there is no such step"},
         {"tap 640", "it takes 2 words, not 1"},
         {"wait long", "\"long\" is no number"},
