@@ -115,6 +115,8 @@ TEST_F(DrawnObjectTest, ThingsShrinkAsTheirTapsAreUsed) {
 TEST_F(DrawnObjectTest, AnOrbGivesBackTheVeryThingItTook) {
     DrawnObject& flower = Put("Dreamflower_6", 1, 1);
     Frame();
+    const int startingTaps = flower.m_startingTaps;
+    ASSERT_GT(startingTaps, 1);
     flower.m_tapsLeft = 1;
     const std::uint64_t guid = flower.GUID();
     Engine::Handle<DrawnObject> orb(LootOrb::CreateFromInstance(flower));
@@ -126,7 +128,7 @@ TEST_F(DrawnObjectTest, AnOrbGivesBackTheVeryThingItTook) {
     ASSERT_EQ(Count("Dreamflower_6"), 1);
     const DrawnObject* back = DrawnObject::TryGetFromGuidMap(guid);
     EXPECT_EQ(back->m_tapsLeft, 1);
-    EXPECT_EQ(back->m_startingTaps, 3);
+    EXPECT_EQ(back->m_startingTaps, startingTaps);
 }
 
 TEST_F(DrawnObjectTest, NewThingsGetHigherNumbersThanLoadedOnes) {
