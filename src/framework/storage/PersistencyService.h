@@ -56,7 +56,7 @@ class PersistencyService : public AbstractService, public IPersistencyService, p
 
     void Awake() override { SyncDatabases(); }
     void Start() override { Logger().Info("Databases set up and ready!"); }
-    void Destroy() override { SyncDatabases(); }
+    void Destroy() override { PersistData(); }
     EventBroadcaster<StoreKey>& Broadcaster() override { return m_broadcaster; }
 
   private:

@@ -59,6 +59,11 @@ TEST_F(PersistencyServiceTest, AValueIsFoundOnlyUnderItsType) {
     EXPECT_EQ(store->GetString("k", "none"), "text") << "the type set last is the one that lasts";
     EXPECT_EQ(store->GetInt("k", 7), 7);
 
+    store->SetInt("k", 6, false);
+    ServiceLocator::Instance().Destroy();
+    Boot();
+    EXPECT_EQ(store->GetInt("k", 7), 6) << "also when the program ends in good order";
+
     store->Remove("k");
     EXPECT_FALSE(store->HasKey("k"));
 }
