@@ -8,6 +8,8 @@
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "levels/LevelDataManager.h"
+#include "objects/DrawnObject.h"
 
 namespace Quorlan::Velmora {
 
@@ -69,6 +71,22 @@ BuildMenu_ItemDefinition::BuildMenu_ItemDefinition(const ExcelRow& row)
     row.Read("Show in Level Menu", ShowInLevelMenu);
     row.Read("Speed Up Cost", SpeedUpCost);
     if (row.HasColumn("Tag")) Tags = row["Tag"].StringArray().value_or(std::vector<std::string>());
+}
+
+bool BuildMenu_ItemDefinition::Locked() const {
+    return LevelDataManager::TotalStarsEarned() < StarsToUnlock;
+}
+
+std::int32_t BuildMenu_ItemDefinition::UnlockIn() const {
+    return std::max(StarsToUnlock - LevelDataManager::TotalStarsEarned(), 0);
+}
+
+std::int32_t BuildMenu_ItemDefinition::GetCurrentCost() const {
+    std::vector<std::int32_t> itemLevels;
+    if (const DrawnObject::List* objects = DrawnObject::CategoryObjects.Find(CostIncrementCategory)) {
+        for (const DrawnObject* object : *objects) itemLevels.push_back(object->Definition->ItemLevel);
+    }
+    return GetCostWith(itemLevels);
 }
 
 std::int32_t BuildMenu_ItemDefinition::GetCostWith(const std::vector<std::int32_t>& itemLevels) const {

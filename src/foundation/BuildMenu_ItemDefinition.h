@@ -45,6 +45,10 @@ class BuildMenu_ItemDefinition {
 
     explicit BuildMenu_ItemDefinition(const ExcelRow& row);
 
+    /// The player hasn't earned enough stars yet.
+    bool Locked() const;
+    /// How many stars are missing.
+    std::int32_t UnlockIn() const;
     bool HasCostIncrement() const { return CostIncrement > 0; }
     std::int32_t GetCurrentCost() const;
     /// The price while objects of these item levels stand in the category.

@@ -1,5 +1,6 @@
 #include "foundation/Rarity.h"
 
+#include "engine/widgets/Label.h"
 #include "text/ScriptLocalization.h"
 
 namespace Quorlan::Velmora {
@@ -27,6 +28,16 @@ UberDictionary<RarityID, Rarity> Rarity::Rarities = AllRarities();
 std::string Rarity::Name() const {
     return Rareness == RarityID::NONE ? ""
                                       : ScriptLocalization::Get("Script/Rarity_" + EnumText::Of(Rareness));
+}
+
+void Rarity::FormatRarityLabel(Engine::Label& label) const {
+    label.SetColor(TextColor);
+    label.SetEffectColor(TextShadowColor);
+}
+
+void Rarity::FormatRarityLabel(Engine::Label& label, const std::string& text) const {
+    label.SetText(text);
+    FormatRarityLabel(label);
 }
 
 }  // namespace Quorlan::Velmora
