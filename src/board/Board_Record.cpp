@@ -46,8 +46,8 @@ void Board::LoadFromSave_DeathLayer() {
         } else if (!m_ownerLevel->IsHomeLevel()) {
             Report(
                 "Loaded cell data has index out of bounds for the current board. Did the board size change? "
-                "Or "
-                "did fog get added after the board was saved? If so, this message can be ignored. Index: [" +
+                "Or did fog get added after the board was saved? If so, this message can be ignored. Index: "
+                "[" +
                 std::to_string(x) + ", " + std::to_string(y) + "]");
         }
     }

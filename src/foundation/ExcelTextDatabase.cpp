@@ -101,8 +101,7 @@ ExcelTextDatabase::ExcelTextDatabase(const std::vector<std::string>& resourceNam
     if (resourceNames.empty()) {
         Engine::DeveloperErrors::Report(
             "Trying to load ExcelTextDatabase from a null or empty set of strings. No resource names were "
-            "passed "
-            "in to load!");
+            "passed in to load!");
         return;
     }
     try {

@@ -33,8 +33,7 @@ bool Globals::VerifyPrefab(ObjectTemplate prefab) {
     if (!prefab) {
         Engine::DeveloperErrors::Report(
             "Trying to create from a prefab that is null! Oh Noes! (Yes, you are passing in NULL to a "
-            "Globals::Create "
-            "call)");
+            "Globals::Create call)");
         return false;
     }
     if (DEBUG::PrintObjectCreation)

@@ -200,8 +200,7 @@ void Component_PlayingAudio::Invokable_AudioDone() {
     if (!m_source) {
         Engine::DeveloperErrors::Report(
             "AudioManager is trying to destroy an audio clip that is null. Perhaps something else destroyed "
-            "it "
-            "first?");
+            "it first?");
         return;
     }
     m_source->Object().Destroy();

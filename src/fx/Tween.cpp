@@ -121,8 +121,7 @@ void Tween::ShakeCamera_VerticalImpact(float amount) {
     }
     Engine::DeveloperErrors::Report(
         "Trying to shake a camera that doesn't have a shake handler. It's best to only shake a camera's "
-        "shake "
-        "target, otherwise the shake will stop all normal camera movement.");
+        "shake target, otherwise the shake will stop all normal camera movement.");
     if (Engine::Camera* camera = Engine::Camera::Main()) ShakePosition(camera->Object(), "", 0, amount);
 }
 
