@@ -13,6 +13,7 @@
 #include "game/GameLoader.h"
 #include "game/InputManager.h"
 #include "game/QLServices.h"
+#include "game/VelmoraAppConfig.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "save/QLCloudSaveManager.h"
@@ -96,6 +97,14 @@ bool Game::InAnEventArea_Type1_ResourceCollection() {
 bool Game::InAnEventArea_Type2_ScorePuzzle() {
     const LevelData* data = CurrentLevelData();
     return data && data->EventType == EventTypeID::Type2_ScorePuzzle;
+}
+
+bool Game::ShouldSaveInLevel() {
+    return InAwayLevel() && !CurrentLevel->RewardsSavedToFile;
+}
+
+bool Game::WorldMapV2() {
+    return VelmoraAppConfig::TESSEL_ENABLED();
 }
 
 bool Game::IsModalShowingInLevel() {

@@ -80,7 +80,10 @@ class Game : public Engine::Component {
     static bool InAnEventArea_Type1_ResourceCollection();
     static bool InAnEventArea_Type2_ScorePuzzle();
     static bool InWorld() { return GameState == GameStateID::WorldMap; }
+    static bool ShouldSaveInLevel();
     static bool IsModalShowingInLevel();
+    /// The larger world map is switched on.
+    static bool WorldMapV2();
     /// Score puzzles never scroll; the player's choice stands beside that and is left alone.
     static bool ScrollLockActive();
     static bool IsCampUnlocked();
@@ -89,7 +92,7 @@ class Game : public Engine::Component {
     /// The back button or Escape was released in this frame.
     static bool AndroidBackButtonOrESCPressed();
 
-    // --- from scene to scene ---
+    // --- from scene to scene; while one is on its way, no other can be requested ---
     void LoadLevel(const std::string& levelID);
     /// Ends the current level or camp first.
     void Request_LoadWorldMap();

@@ -13,6 +13,7 @@
 #include "save/SaveLoad.h"
 #include "text/LanguageManager.h"
 #include "text/ScriptLocalization.h"
+#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
@@ -29,8 +30,7 @@ void DropOutdatedSave(const std::string& levelID) {
     }
     Engine::DeveloperErrors::Report(
         "Either the home area was not present, or it was an outdated version. Either way, we will not delete "
-        "the "
-        "save file or backup if either exist.");
+        "the save file or backup if either exist.");
 }
 
 }  // namespace
@@ -66,6 +66,7 @@ void GameLoader::ShowSplashAndProgressBar() {
     m_gameLogo->SetActive(true);
     m_debugLoadText->SetText("");
     m_debugLoadText->Object().SetActive(false);
+    Neighbours::Tell(Neighbours::FunnelEvent, "First_LoadingScene");
 }
 
 void GameLoader::SetLoadProgressTo(float value) {
@@ -91,6 +92,7 @@ void GameLoader::OnUpdate() {
 void GameLoader::LoadLevelOrWorld() {
     if (m_loadTriggered) return;
     m_loadTriggered = true;
+    Neighbours::Tell(Neighbours::FunnelEvent, "Open_App");
     Game& game = *Game::Instance;
     if (!s_firstLevelID.empty()) {
         game.LoadLevel(s_firstLevelID);
@@ -98,6 +100,11 @@ void GameLoader::LoadLevelOrWorld() {
     }
     const std::string& levelID = game.GamePreviouslyExitedOnLevelID;
     if (!levelID.empty() && LevelDataManager::HasLevel(levelID)) {
+        if (LevelDataManager::GetLevelData(levelID)->IsEventLevel()) {
+            // Its event may be over by now; its save waits for the player on the world map.
+            game.Request_LoadWorldMap();
+            return;
+        }
         if (Level::IsSaveFileMapVersionCurrent(levelID)) {
             game.LoadLevel(levelID);
             return;

@@ -1,3 +1,5 @@
+#include <memory>
+
 #include "backend/CommonModule.h"
 #include "backend/GameBackend.h"
 #include "backend/QLNotifications.h"
@@ -13,6 +15,7 @@
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/GuiManager.h"
+#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
@@ -28,7 +31,15 @@ constexpr int k_numLevelUnlocksBeforeRatingPrompt = 24;
 constexpr int k_numLevelUnlocksBeforeNotificationsPrompt_1 = 25;
 constexpr int k_numLevelUnlocksBeforeNotificationsPrompt_2 = 40;
 
+constexpr const char* k_preRatingScreen = "PreRatingDialog";
+
+void AskForRating() {
+    Neighbours::Tell(Neighbours::InterfaceEvent, k_preRatingScreen, "Yes");
+    Engine::Native::TheServices().rating->ShowPrompt();
+}
+
 void AskForFeedback() {
+    Neighbours::Tell(Neighbours::InterfaceEvent, k_preRatingScreen, "No");
     Engine::Native::TheServices().rating->NoteDeclined();
     GuiManager::ShowModal_1Button(Script::Dialog_SendFeedback_Title(), Script::Dialog_SendFeedback_Body());
 }
@@ -84,7 +95,7 @@ void Game::UpdateRemoteApplicationSettings() {
             QLServices::GetDB().SetBool(FORCE_UPDATE, settings.ForceUpdate);
         },
         [](const auto& error) {
-            Engine::Log::Warning(std::string("The settings of the live application didn't come: ") +
+            Engine::Log::Warning(std::string("--------------------->>> Game.UpdateCurrentVersion.Error ") +
                                  error.what());
         });
 }
@@ -120,10 +131,12 @@ bool Game::TryShowRatingDialog() {
 }
 
 void Game::ShowPreRateDialog() {
+    // Closing the dialog counts as the less happy answer.
+    const auto isHappy = std::make_shared<bool>(false);
     GuiManager::ShowModal_2Button(
         Script::Dialog_PreRate_Title(), Script::Dialog_PreRate_Body(), Script::Dialog_PreRate_Lots() + " :)",
-        Script::Dialog_PreRate_Meh() + " :|", [] { Engine::Native::TheServices().rating->ShowPrompt(); },
-        AskForFeedback, nullptr, false, true);
+        Script::Dialog_PreRate_Meh() + " :|", [isHappy] { *isHappy = true; }, nullptr,
+        [isHappy] { (*isHappy ? AskForRating : AskForFeedback)(); }, false, true);
 }
 
 // --- reminders ---

@@ -78,8 +78,7 @@ void Game::DeleteCurrentLevelNow() {
     if (InAHomeArea()) {
         Engine::DeveloperErrors::Report(
             "Trying to call DeleteCurrentLevelNow() on a Camp area. This is currently prevented right here "
-            "so we "
-            "don't ever delete a camp. If this is what you really intend, please update this code.");
+            "so we don't ever delete a camp. If this is what you really intend, please update this code.");
         return;
     }
     LevelDataManager::GetLevelData(levelID)->TimesExitedWithoutEnd = 0;

@@ -10,13 +10,16 @@
 #include "levels/LevelDataManager.h"
 #include "save/QLSaveLoad.h"
 #include "text/ScriptTerms.h"
+#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
 void Game::LoadLevel(const std::string& levelID) {
+    if (IsChangingScenes) return;
     PreSceneChange(true);
     GameState = GameStateID::LoadingLevel;
     Globals::LogDebugMessage("Load Level from XML Started: " + levelID);
+    if (Level::IsHomeLevel(levelID)) Neighbours::Tell(Neighbours::FunnelEvent, "add_camp_first");
     const LevelData* data = LevelDataManager::GetLevelData(levelID);
     const bool isHome = data && data->IsAHomeArea;
     LoadEngineScene(SceneID::Scene_Level, isHome ? ScriptLocalization::Script::Load_EnteringCamp()
@@ -29,8 +32,10 @@ void Game::Request_LoadWorldMap() {
 }
 
 void Game::Request_LoadWorldMap(bool saveState) {
+    if (IsChangingScenes) return;
     PreSceneChange(saveState);
     GameState = GameStateID::LoadingWorldMap;
+    Neighbours::Tell(Neighbours::FunnelEvent, "First_MapScene");
     LoadEngineScene(SceneID::Scene_WorldMap, ScriptLocalization::Script::Load_FlyingToWorldMap());
 }
 
@@ -69,6 +74,7 @@ void Game::OnSceneLoaded() {
 
 void Game::SceneChangeCleanup() {
     Engine::StaticState::Reset(Engine::StaticState::Lifetime::Scene);
+    Globals::GarbageCollect();
     IsChangingScenes = false;
 }
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <numeric>
-#include <string>
 
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
+#include "foundation/EnumText.h"
 #include "game/GameLoader.h"
 
 namespace Quorlan::Velmora {
@@ -55,8 +55,7 @@ void LoadScript::InitLoadScriptObjects() {
 void LoadScript::UpdateLoadProgressOfScript(LoadScriptID id, float percentComplete) {
     const auto found = std::ranges::find(Scripts, id, &LoadScript::m_scriptID);
     if (found == Scripts.end()) {
-        Engine::DeveloperErrors::Report("Script not present in LoadScript: " +
-                                        std::to_string(static_cast<std::int32_t>(id)));
+        Engine::DeveloperErrors::Report("Script not present in LoadScript: " + EnumText::Of(id));
         return;
     }
     found->m_percentComplete = percentComplete;

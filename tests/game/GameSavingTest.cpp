@@ -1,50 +1,20 @@
 #include <set>
 
 #include "economy/Currencies.h"
-#include "engine/EngineTypes.h"
-#include "engine/drive/Frame.h"
-#include "engine/input/Input.h"
-#include "engine/resources/Resources.h"
-#include "engine/scene/Templates.h"
 #include "foundation/MatchObjectDefinition.h"
-#include "game/Game.h"
-#include "game/StartGame.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "objects/DrawnObject.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_PlayerData.h"
-#include "tests/TestPaths.h"
-#include "tests/framework/FrameworkTest.h"
+#include "tests/game/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {
 
-/// The whole game with its own content, started and killed as often as a test likes.
-class GameSavingTest : public FrameworkTest {
+class GameSavingTest : public WholeGameTest {
   protected:
-    static constexpr const char* k_levelID = "Level_Start_1";
-
-    static void Start(const std::string& levelID = "") {
-        Restart();
-        Engine::Resources::SetRoot(TestPaths::Build() + "/content");
-        Engine::Input::SetScreen({1280, 720}, 0);
-        Engine::RegisterEngineTypes();
-        Engine::Templates::Load();
-        StartGame(levelID);
-        constexpr int k_longestLoad = 2000;
-        for (int frame = 0; frame < k_longestLoad && !IsPlaying(); ++frame) Run(1);
-        ASSERT_TRUE(IsPlaying()) << "the game never got through its load";
-        constexpr int k_untilAllHasAppeared = 120;
-        Run(k_untilAllHasAppeared);
-    }
-    static void Run(int frames) {
-        for (int frame = 0; frame < frames; ++frame) Engine::RunFrame(1 / 60.0f);
-    }
-    static bool IsPlaying() {
-        return Game::GameState == GameStateID::InLevel || Game::GameState == GameStateID::WorldMap;
-    }
     static void PutAside() {
         Engine::World::Pause(true);
         Engine::World::Pause(false);
