@@ -9,6 +9,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Log.h"
 #include "foundation/Globals.h"
+#include "fx/ParticleManager.h"
 #include "objects/DrawnObject.h"
 
 namespace Quorlan::Velmora {
@@ -128,16 +129,24 @@ int Board::GetHealedCellCount() const {
     return healed;
 }
 
+bool Board::IsLevelDying() const {
+    return static_cast<int>(LivingCells.size()) <= k_tilesLeftAtWhichToAddLevelDyingVFX;
+}
+
+std::string Board::LevelDyingParticleKey() const {
+    return "levelDyingParticles" + std::to_string(LivingCells.size());
+}
+
 void Board::TryAddLevelDyingVFX() {
-    const bool isDying = static_cast<int>(LivingCells.size()) <= k_tilesLeftAtWhichToAddLevelDyingVFX;
-    if (!isDying || m_levelDyingParticles) return;
-    m_levelDyingParticles =
-        Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_ParticlesLevelDying, CentralParticleLocator());
+    if (!IsLevelDying()) return;
+    ParticleManager::AddLoopedParticlesAt(PrefabDB::kPrefabName_ParticlesLevelDying, CentralParticleLocator(),
+                                          LevelDyingParticleKey());
 }
 
 void Board::TryRemoveLevelDyingVFX() {
-    const bool isDying = static_cast<int>(LivingCells.size()) <= k_tilesLeftAtWhichToAddLevelDyingVFX;
-    if (!isDying && m_levelDyingParticles) m_levelDyingParticles->Destroy();
+    if (!IsLevelDying()) return;
+    ParticleManager::RemoveLoopedParticlesFrom(PrefabDB::kPrefabName_ParticlesLevelDying,
+                                               LevelDyingParticleKey(), false);
 }
 
 void Board::LogTotalDeadTilePoints() const {

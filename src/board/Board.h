@@ -117,6 +117,8 @@ class Board : public Singleton<Board>, public BoardTuning {
     /// Land under fog counts as not healed.
     void SetLandHealthStats(int& unhealedCellCount, int& healedCellCount, int& foggedCellCount) const;
     int GetHealedCellCount() const;
+    /// The gloom over a dying level thickens with each of its last cells that dies, and thins in the same
+    /// steps: called after a cell has left the living, and before one joins them.
     void TryAddLevelDyingVFX();
     void TryRemoveLevelDyingVFX();
     void LogTotalDeadTilePoints() const;
@@ -185,6 +187,10 @@ class Board : public Singleton<Board>, public BoardTuning {
     SaveData_Board GetSaveDataObject() const;
 
   private:
+    bool IsLevelDying() const;
+    /// Of the effect that belongs to the present number of living cells.
+    std::string LevelDyingParticleKey() const;
+
     friend class MetaCell;
 
     Cell* const& CellAt(int x, int y) const { return m_cells[x * m_heightInCells + y]; }
@@ -239,7 +245,6 @@ class Board : public Singleton<Board>, public BoardTuning {
     Cells m_cellsWithOffGridMatchObjects;
     /// Of the search that is under way; kept so that a search needs no new memory.
     mutable std::vector<MetaCell> m_placesFound;
-    Engine::Handle<Engine::SceneObject> m_levelDyingParticles;
 };
 
 }  // namespace Quorlan::Velmora

@@ -164,7 +164,6 @@ class Cell : public Engine::Component, public CellTuning {
     float m_deadeningProgressPercent = 0;
     Timer m_deadeningMeterTimeOutTimer{k_deadingMeterTimout};
     Engine::Handle<Component_ProgressMeter> m_deadeningMeter;
-    Engine::Handle<Engine::SceneObject> m_deadeningParticles;
 
     mutable Engine::Handle<Engine::Renderer> m_renderer;
     Engine::Handle<Engine::SceneObject> m_redHighlight;

@@ -8,6 +8,7 @@
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
+#include "fx/ParticleManager.h"
 #include "fx/Tween.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -92,15 +93,15 @@ void Cell::ShowDeadeningMeter() {
             if (m_deadeningMeterTimeOutTimer.Done()) HideDeadeningMeter();
         },
         true);
-    m_deadeningParticles = Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_ParticlesTileDeadeningInProgress,
-                                                       Object().Position());
+    ParticleManager::AddLoopedParticlesTo(PrefabDB::kPrefabName_ParticlesTileDeadeningInProgress, Object(),
+                                          UniqueCellID());
 }
 
 void Cell::HideDeadeningMeter() {
     if (m_deadeningMeter) m_deadeningMeter->Detach();
-    if (m_deadeningParticles) m_deadeningParticles->Destroy();
     m_deadeningMeter = nullptr;
-    m_deadeningParticles = nullptr;
+    ParticleManager::RemoveLoopedParticlesFrom(PrefabDB::kPrefabName_ParticlesTileDeadeningInProgress,
+                                               Object(), UniqueCellID(), false);
 }
 
 void Cell::MakeDead(int deadLevel) {

@@ -1,3 +1,4 @@
+#include "fx/ParticleManager.h"
 #include "game/Game.h"
 #include "save/SaveData_Board.h"
 #include "tests/board/BoardTest.h"
@@ -57,6 +58,23 @@ TEST_F(DeadLandTest, LandThatDiesTakesItsThingsAndTheLastCellTakesTheLevel) {
     board.GetCell(0, 0)->TryInstantHeal();
     Step(50);
     EXPECT_FALSE(thing.Dead());
+}
+
+TEST_F(DeadLandTest, GloomThickensWithTheLastCellsThatDieAndThinsAsTheyRevive) {
+    BoardTuning::k_tilesLeftAtWhichToAddLevelDyingVFX = 2;
+    const Board& board = MakeBoard({"...."});
+    std::vector<int> gloom;
+    for (int x = 0; x < 3; ++x) {
+        board.GetCell(x, 0)->MakeDead(1);
+        gloom.push_back(ParticleManager::AttachedParticles.Count());
+    }
+    for (int x = 0; x < 3; ++x) {
+        board.GetCell(x, 0)->TryInstantHeal();
+        Step(60);
+        gloom.push_back(ParticleManager::AttachedParticles.Count());
+    }
+    EXPECT_THAT(gloom, ElementsAre(0, 1, 2, 1, 0, 0));
+    BoardTuning::k_tilesLeftAtWhichToAddLevelDyingVFX = 0;
 }
 
 TEST_F(DeadLandTest, AGradeThatDoesNotExistBecomesTheNextLower) {
