@@ -96,6 +96,7 @@ void Game::FinishLoadingLevel() {
     if (isLoaded) {
         if (InAHomeArea()) m_mostRecentHomeID = m_nextLevelID;
         CurrentLevel->LoadComplete_StartPlaying();
+        CurrentLevel->StartMusic();
         TryShowNewVersionDialog();
         return;
     }
