@@ -8,12 +8,15 @@
 
 #include "backend/ABTestService.h"
 #include "foundation/Numbers.h"
+#include "foundation/VLConsts.h"
 #include "framework/context/Context.h"
 #include "framework/logging/QLLogger.h"
 #include "game/QLServices.h"
 #include "game/VelmoraAppConfig.h"
 
 namespace Quorlan::Velmora {
+
+using namespace VLConsts;
 
 namespace {
 
@@ -25,31 +28,30 @@ struct Setting {
     SettingType type;
 };
 
-constexpr const char* k_initialGems = "sttg/initialgemamount";
-constexpr const char* k_tessel = "sttg/tesselenabled";
-
 /// Read back at every start.
 constexpr Setting k_settings[] = {
-    {"sp_enabled", "sttg/starterpackenabled", SettingType::Bool},
-    {"pl_enabled", "sttg/premiumlandenabled", SettingType::Bool},
-    {"ln_enabled", "sttg/localnotifenabled", SettingType::Bool},
-    {"rv_enabled", "sttg/rewardedenabled", SettingType::Bool},
-    {"abonus_enabled", "sttg/alarmbonusenabled", SettingType::Bool},
-    {"retention_chests_enabled", "sttg/retentionchestsenabled", SettingType::Bool},
-    {"dq_enabled", "sttg/questenabled", SettingType::Bool},
-    {"timed_bundle_chests_enabled", "sttg/timedchestbundlesenabled", SettingType::Bool},
-    {"premium_timed_bundle_chests_state", "sttg/premiumtimedbundlecheststate", SettingType::Int},
-    {"challenge_levels_enabled", "sttg/challengelevelsenabled", SettingType::Bool},
-    {"premium_land_2_state", "sttg/premiumland2state", SettingType::Int},
-    {"premium_shop_2_state", "sttg/premiumshop2state", SettingType::Int},
-    {"challenge_version_2", "sttg/challengeversion2", SettingType::Int},
-    {"dragon_sleeping_variant", "sttg/dragonsleepingversion", SettingType::Int},
-    {"local_chest_merge_variant", "sttg/lockedchestmerge", SettingType::Int},
-    {"purple_star_drop_rate", "sttg/purplestardroprate", SettingType::Int},
+    {AB_TEST_KEY__STARTER_PACK_ENABLED, SETTINGS__KEY__STARTER_PACK_ENABLED, SettingType::Bool},
+    {AB_TEST_KEY__PREMIUM_LAND_ENABLED, SETTINGS__KEY__PREMIUM_LAND_ENABLED, SettingType::Bool},
+    {AB_TEST_KEY__LOCAL_NOTIF_ENABLED, SETTINGS__KEY__LOCAL_NOTIF_ENABLED, SettingType::Bool},
+    {AB_TEST_KEY__REWARDED_VIDEO_ENABLED, SETTINGS__KEY__REWARDED_VIDEO_ENABLED, SettingType::Bool},
+    {AB_TEST_KEY__ALARM_BONUSES_ENABLED, SETTINGS__KEY__ALARM_BONUSES_ENABLED, SettingType::Bool},
+    {AB_TEST_KEY__RETENTION_CHESTS_ENABLED, SETTINGS__KEY__RETENTION_CHESTS_ENABLED, SettingType::Bool},
+    {AB_TEST_KEY__QUEST_ENABLED, SETTINGS__KEY__QUEST_ENABLED, SettingType::Bool},
+    {AB_TEST_KEY__TIMED_BUNDLES_ENABLED, SETTINGS__KEY__TIMED_BUNDLES_ENABLED, SettingType::Bool},
+    {AB_TEST_KEY__PREMIUM_TIMED_BUNDLE_CHESTS_STATE, SETTINGS__KEY__PREMIUM_TIMED_BUNDLE_CHESTS_STATE,
+     SettingType::Int},
+    {AB_TEST_KEY__CHALLENGE_LEVELS_ENABLED, SETTINGS__KEY__CHALLENGE_LEVELS_ENABLED, SettingType::Bool},
+    {AB_TEST_KEY__PREMIUM_LAND_2_STATE, SETTINGS__KEY__PREMIUM_LAND_2_STATE, SettingType::Int},
+    {AB_TEST_KEY__PREMIUM_SHOP_2_STATE, SETTINGS__KEY__PREMIUM_SHOP_2_STATE, SettingType::Int},
+    {AB_TEST_KEY__CHALLENGE_VERSION_2, SETTINGS__KEY__CHALLENGE_LEVEL_2_VARIANT, SettingType::Int},
+    {AB_TEST_KEY__DRAGON_SLEEPING_VARIANT, SETTINGS__KEY__DRAGON_SLEEPING_VARIANT, SettingType::Int},
+    {AB_TEST_KEY__LOCKED_CHEST_MERGE_VARIANT, SETTINGS__KEY__LOCKED_CHEST_MERGE_VARIANT, SettingType::Int},
+    {AB_TEST_KEY__PURPLE_STAR_DROP_RATE, SETTINGS__KEY__PURPLE_STAR_DROP_RATE, SettingType::Int},
 };
 
 /// Only for the run in which the test is entered.
-constexpr Setting k_remoteBundles{"remote_bundles_enabled", "remote_bundles_enabled", SettingType::Bool};
+constexpr Setting k_remoteBundles{AB_TEST_KEY__REMOTE_TIMED_BUNDLES_ENABLED,
+                                  AB_TEST_KEY__REMOTE_TIMED_BUNDLES_ENABLED, SettingType::Bool};
 
 void PutInt(const char* key, int value) {
     Framework::Context::GetInstance().PutData(VelmoraAppConfig::k_settingsContext, key, value, true);
@@ -83,8 +85,9 @@ void Store(const Setting& setting, const std::string& value) {
 }
 
 void StoreVariable(const std::string& name, const std::string& value) {
-    if (name == "initial_gem_amount") {
-        if (const auto amount = Numbers::ParseInt(value)) StoreInt(k_initialGems, *amount);
+    if (name == AB_TEST_KEY__INITIAL_GEM_AMOUNT) {
+        if (const auto amount = Numbers::ParseInt(value))
+            StoreInt(SETTINGS__KEY__INITIAL_GEM_AMOUNT, *amount);
         return;
     }
     if (name == k_remoteBundles.variable) Store(k_remoteBundles, value);
@@ -105,7 +108,7 @@ void QLABTestUtils::PersistAndLoadToContextABTestConfigOnRegisterSuccess() {
         for (const auto& [name, value] : test->VariandDataAsDict()) {
             if (name.empty()) continue;
             if (value) StoreVariable(name, *value);
-            StoreBool(k_tessel, false);
+            StoreBool(SETTINGS__KEY__TESSEL_ENABLED, false);
         }
     }
     Logger().Info("Persisting ABTest configuration on Register success and loading it to Context completed.");
@@ -121,8 +124,9 @@ void QLABTestUtils::ReadPersistedABTestConfigToContext() {
             PutInt(setting.key, store.GetInt(setting.key));
         }
     }
-    StoreBool(k_tessel, false);
-    if (const int gems = store.GetInt(k_initialGems, -1); gems != -1) PutInt(k_initialGems, gems);
+    StoreBool(SETTINGS__KEY__TESSEL_ENABLED, false);
+    if (const int gems = store.GetInt(SETTINGS__KEY__INITIAL_GEM_AMOUNT, -1); gems != -1)
+        PutInt(SETTINGS__KEY__INITIAL_GEM_AMOUNT, gems);
     Logger().Info("Reading persisted ABTest configuration to Context completed.");
 }
 

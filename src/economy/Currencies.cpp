@@ -5,6 +5,7 @@
 #include "engine/core/StaticState.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
+#include "foundation/VLConsts.h"
 #include "framework/context/Context.h"
 #include "game/Game.h"
 #include "game/VelmoraAppConfig.h"
@@ -76,7 +77,7 @@ void Currencies::Init() {
 
 void Currencies::SetNewGameData() {
     const std::int32_t gems = Framework::Context::GetInstance().Get<std::int32_t>(
-        VelmoraAppConfig::k_settingsContext, "sttg/initialgemamount", k_newGameGems);
+        VelmoraAppConfig::k_settingsContext, VLConsts::SETTINGS__KEY__INITIAL_GEM_AMOUNT, k_newGameGems);
     const std::pair<CurrencyID, std::int32_t> amounts[] = {
         {CurrencyID::Emblems, k_newGameCoins},
         {CurrencyID::Stone, k_newGameStone},

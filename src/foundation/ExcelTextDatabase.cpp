@@ -166,17 +166,19 @@ void ExcelTextDatabase::CompareHeader(const Lines& lines, std::int32_t count) co
     }
 }
 
-void ExcelTextDatabase::ParseDataRow(const Lines& lines) {
-    const std::string_view rowLine = WithoutLineEnd(lines[m_parseLineIndex]);
+std::shared_ptr<const ExcelCell::Origin> ExcelTextDatabase::ParseRowLine(std::string_view rowLine) const {
     if (DEBUG::CheckErrors_ThisIsASlowOperation && !rowLine.starts_with(K_TOKEN_ROW_NUMBER)) {
         Engine::DeveloperErrors::Report("Was expecting a ROW: token when parsing " +
                                         m_debug_mostRecentResourceFile +
                                         " but instead got: " + std::string(rowLine));
     }
-    const auto origin = std::make_shared<const ExcelCell::Origin>(
+    return std::make_shared<const ExcelCell::Origin>(
         ExcelCell::Origin{m_debug_mostRecentResourceFile,
                           std::string(rowLine.substr(std::min(rowLine.size(), K_TOKEN_ROW_NUMBER.size())))});
+}
 
+void ExcelTextDatabase::ParseDataRow(const Lines& lines) {
+    const auto origin = ParseRowLine(WithoutLineEnd(lines[m_parseLineIndex]));
     UberDictionary<std::string, ExcelCell> cells("currentRowData", "ExcelTextDatabase::ParseDataRow()");
     for (std::int32_t column = 0; column < NumColumns;) {
         if (++m_parseLineIndex >= lines.size())

@@ -80,6 +80,7 @@ class ExcelTextDatabase {
     void ParseHeader(const Lines& lines);
     void CompareHeader(const Lines& lines, std::int32_t count) const;
     void ParseDataRow(const Lines& lines);
+    std::shared_ptr<const ExcelCell::Origin> ParseRowLine(std::string_view rowLine) const;
     std::string ParseMultiline(const Lines& lines, std::int32_t count);
 
     std::size_t m_parseLineIndex = 0;

@@ -14,6 +14,31 @@
 
 namespace Quorlan::Velmora {
 
+namespace {
+
+void PrepareCameraForLevel() {
+    CameraManager* camera = CameraManager::Instance();
+    if (!camera) return;
+    camera->zoomMin = CameraManager::k_zoomNarrowest_InLevel;
+    camera->zoomMax = Game::InAnEventArea_Type2_ScorePuzzle() ? CameraManager::k_zoomWidest_InPuzzleEvent
+                                                              : CameraManager::k_zoomWidest_InLevel;
+    camera->LockedToHorizontal = false;
+    camera->isLocked = Game::ScrollLockActive();
+    camera->residualDragTime = CameraManager::k_residualDragTime_Level;
+}
+
+void PrepareCameraForWorldMap() {
+    CameraManager* camera = CameraManager::Instance();
+    if (!camera) return;
+    camera->zoomMin = CameraManager::k_zoomNarrowest_WorldMap;
+    camera->zoomMax = CameraManager::k_zoomWidest_WorldMap;
+    camera->LockedToHorizontal = true;
+    camera->isLocked = false;
+    camera->residualDragTime = CameraManager::k_residualDragTime_WorldMap;
+}
+
+}  // namespace
+
 void Game::LoadLevel(const std::string& levelID) {
     if (IsChangingScenes) return;
     PreSceneChange(true);
@@ -85,14 +110,7 @@ void Game::FinishLoadingLevel() {
     Globals::LogDebugMessage("Load Level Complete." + m_nextLevelID);
     GameState = GameStateID::InLevel;
     InputManager::allowDrag = true;
-    if (CameraManager* camera = CameraManager::Instance()) {
-        camera->zoomMin = CameraManager::k_zoomNarrowest_InLevel;
-        camera->zoomMax = InAnEventArea_Type2_ScorePuzzle() ? CameraManager::k_zoomWidest_InPuzzleEvent
-                                                            : CameraManager::k_zoomWidest_InLevel;
-        camera->LockedToHorizontal = false;
-        camera->isLocked = ScrollLockActive();
-        camera->residualDragTime = CameraManager::k_residualDragTime_Level;
-    }
+    PrepareCameraForLevel();
     if (isLoaded) {
         if (InAHomeArea()) m_mostRecentHomeID = m_nextLevelID;
         CurrentLevel->LoadComplete_StartPlaying();
@@ -114,13 +132,7 @@ void Game::FinishLoadingWorldMap() {
     Globals::LogDebugMessage("*World Map Load Complete.*");
     GameState = GameStateID::WorldMap;
     InputManager::allowDrag = true;
-    if (CameraManager* camera = CameraManager::Instance()) {
-        camera->zoomMin = CameraManager::k_zoomNarrowest_WorldMap;
-        camera->zoomMax = CameraManager::k_zoomWidest_WorldMap;
-        camera->LockedToHorizontal = true;
-        camera->isLocked = false;
-        camera->residualDragTime = CameraManager::k_residualDragTime_WorldMap;
-    }
+    PrepareCameraForWorldMap();
     RestoreWorldMap();
     if (MusicManager::Exists()) MusicManager::Instance()->TryStartOrContinueTrack();
     TryShowNewVersionDialog();

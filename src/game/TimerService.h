@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/scene/Task.h"
+#include "foundation/VLConsts.h"
 #include "framework/services/AbstractService.h"
 #include "framework/storage/IPersistencyService.h"
 #include "framework/storage/OrderedTable.h"
@@ -15,7 +16,7 @@ namespace Quorlan::Velmora {
 class TimerService : public Framework::AbstractService, public ITimerService {
   public:
     /// Where the timers are stored.
-    static constexpr const char* k_storeKey = "vl__timermanager";
+    static constexpr const char* k_storeKey = VLConsts::PERSISTENCY_KEY__TIMER_MANAGER_DATA;
 
     TimerService() { DependsOn(m_store); }
     ~TimerService() override { m_ticking.Stop(); }

@@ -9,6 +9,8 @@
 
 namespace Quorlan::Velmora {
 
+using namespace VLConsts;
+
 namespace {
 
 constexpr int k_sleepingTimes = 3;
@@ -41,28 +43,28 @@ std::string VelmoraAppConfig::APPLICATION_TOKEN_ADJUST() {
 }
 
 bool VelmoraAppConfig::REWARDED_VIDEO_ENABLED() {
-    return Setting("sttg/rewardedenabled", false);
+    return Setting(SETTINGS__KEY__REWARDED_VIDEO_ENABLED, false);
 }
 bool VelmoraAppConfig::ALARM_BONUSES_ENABLED() {
-    return Setting("sttg/alarmbonusenabled", false);
+    return Setting(SETTINGS__KEY__ALARM_BONUSES_ENABLED, false);
 }
 std::shared_ptr<const ChaliceTestData> VelmoraAppConfig::CUSTOM_CHALICE_DATA() {
-    return Setting("sttg/chalicedata", std::shared_ptr<const ChaliceTestData>());
+    return Setting(SETTINGS__KEY__CHALICE_DATA, std::shared_ptr<const ChaliceTestData>());
 }
 bool VelmoraAppConfig::TIMED_BUNDLE_CHESTS_ENABLED() {
-    return Setting("sttg/timedchestbundlesenabled", false);
+    return Setting(SETTINGS__KEY__TIMED_BUNDLES_ENABLED, false);
 }
 int VelmoraAppConfig::PREMIUM_TIMED_BUNDLE_CHESTS_STATE() {
-    return Setting("sttg/premiumtimedbundlecheststate", 0);
+    return Setting(SETTINGS__KEY__PREMIUM_TIMED_BUNDLE_CHESTS_STATE, 0);
 }
 int VelmoraAppConfig::DRAGON_SLEEPING_VERSION() {
-    return Setting("sttg/dragonsleepingversion", 0);
+    return Setting(SETTINGS__KEY__DRAGON_SLEEPING_VARIANT, 0);
 }
 int VelmoraAppConfig::PURPLE_STARS_AB_TEST() {
-    return Setting("sttg/purplestardroprate", 0);
+    return Setting(SETTINGS__KEY__PURPLE_STAR_DROP_RATE, 0);
 }
 bool VelmoraAppConfig::REMOTE_TIMED_BUNDLES_ENABLED() {
-    return Setting("sttg/remotetimedbundlesenabled", false);
+    return Setting(SETTINGS__KEY__REMOTE_TIMED_BUNDLES_ENABLED, false);
 }
 
 int VelmoraAppConfig::GetSleepingTimeVariant() {

@@ -3,6 +3,8 @@
 #include <memory>
 #include <string>
 
+#include "foundation/VLConsts.h"
+
 namespace Quorlan::Velmora {
 
 struct ChaliceTestData;
@@ -12,7 +14,7 @@ struct ChaliceTestData;
 class VelmoraAppConfig {
   public:
     static constexpr const char* APPLICATION_ID_HALCYX = "velmoraa";
-    static constexpr const char* k_settingsContext = "vlsettingsctx";
+    static constexpr const char* k_settingsContext = VLConsts::SETTINGS__CONTEXT_KEY;
 
     /// From the build's settings.
     static std::string APPLICATION_TOKEN_ADJUST();
