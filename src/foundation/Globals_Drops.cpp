@@ -111,6 +111,7 @@ void Globals::HandleCurrencyRemainderCreation(Engine::Vec2 startLocation, Object
         Report("Tried to create: " + name + " but got null back.");
     } else if (created->Definition->PrefabName == name) {
         created->SetStrength(remainder);
+        created->SetLabel("x" + ShortestText(remainder));
     } else {
         Report(name +
                " collection had a remainder, but when creating a remainder object, got an unexpected "

@@ -34,6 +34,7 @@ class Cell;
 class Component_BaseAnimTween;
 class Component_DragMomentum;
 class Component_FilledWithDeath;
+class Component_ObjectLabel;
 class Level;
 class LootBundle;
 class LootOrb;
@@ -152,6 +153,8 @@ class DrawnObject : public Engine::Component, public ITapConfirmable {
     void TryAddLock();
     void TryRemoveLock(bool playUnlockEffects);
     void ShowPoints(std::int32_t points) const;
+    /// Stays above it; an empty text takes it away.
+    void SetLabel(const std::string& text);
 
     // --- its record: _Record ---
     SaveData_DrawnObject GetSaveDataObject() const;
@@ -356,6 +359,7 @@ class DrawnObject : public Engine::Component, public ITapConfirmable {
 
     Engine::Handle<Component_FilledWithDeath> DeathComponent;
     Engine::Handle<Component_BaseAnimTween> m_baseAnimComponent;
+    Engine::Handle<Component_ObjectLabel> ObjectLabel;
 
     /// Set by those who make it.
     bool MakeImmuneToDeathOnCreation = false;

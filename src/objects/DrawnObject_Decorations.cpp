@@ -11,7 +11,9 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LootOrb.h"
+#include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
+#include "text/ScriptTerms.h"
 #include "ui/FloatingText.h"
 #include "ui/FloatingTextManager.h"
 
@@ -42,6 +44,17 @@ void DrawnObject::ShowPoints(std::int32_t points) const {
     FloatingText::CreateObjectMatchedPointsText(points, PrefabDB::GetPrefab(look), Object());
 }
 
+void DrawnObject::SetLabel(const std::string& text) {
+    if (text.empty()) {
+        if (ObjectLabel) ObjectLabel->Destroy();
+        ObjectLabel = nullptr;
+    } else if (ObjectLabel) {
+        ObjectLabel->SetLabel(text);
+    } else {
+        ObjectLabel = &Component_ObjectLabel::Create(*this, text);
+    }
+}
+
 void DrawnObject::TryGiveCreationPoints() {
     const std::int32_t score = Definition->CreationScore;
     if (!CreatedByMatch || score < 1) return;
@@ -66,6 +79,7 @@ void DrawnObject::TryCreateChainBonusEssence() {
     DrawnObject* orbObject = LootOrb::Create(essence);
     if (!orbObject) return;
     orbObject->SetRootPosition(Position2D());
+    orbObject->SetLabel(ScriptLocalization::Script::ComboBonus());
     orbObject->MakeImmuneToDeathOnCreation = true;
     for (std::int32_t i = 1; i < count; ++i)
         orbObject->Object().GetComponent<LootOrb>()->AddTreasure(essence);

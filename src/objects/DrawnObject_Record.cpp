@@ -4,6 +4,7 @@
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/OnTapBehaviorDefinition.h"
 #include "levels/LootBundle.h"
+#include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
 #include "objects/SpawnBehaviorDefinition.h"
 #include "save/SaveData_DrawnObject.h"
@@ -36,6 +37,7 @@ SaveData_DrawnObject DrawnObject::GetSaveDataObject() const {
         record.m_spawnChargesLeft = m_spawnChargesLeft;
     }
     if (Definition->UsesDynamicStrength) record.m_dynamicStrength = m_dynamicStrength;
+    if (ObjectLabel) record.m_objectLabelComponent = SaveData_ObjectLabelComponent{ObjectLabel->Text()};
     record.m_hp = HP;
     record.m_isBeingCarried = m_matchState == MatchStateID::BeingCarried;
     record.m_wasDeadWhenSaved = Dead();
@@ -49,6 +51,7 @@ void DrawnObject::InitFromSaveData(const SaveData_DrawnObject& record) {
     if (record.m_position) SetRootPosition(record.m_position->x, record.m_position->y, record.m_position->z);
     InitCountersFromSaveData(record);
     if (record.m_customLootData) CustomLootBundle() = LootBundle(*record.m_customLootData);
+    if (record.m_objectLabelComponent) SetLabel(record.m_objectLabelComponent->m_labelText);
     HP = record.m_hp;
     if (record.m_isBeingCarried) SetState(MatchStateID::BeingCarried);
     WasDeadWhenSaved = record.m_wasDeadWhenSaved;

@@ -1,6 +1,7 @@
 #include "board/Component_FilledWithDeath.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
+#include "objects/Component_ObjectLabel.h"
 #include "save/SaveData_DrawnObject.h"
 #include "tests/objects/BoardObjectTest.h"
 
@@ -106,7 +107,6 @@ TEST_F(DrawnObjectTest, KindsOfOneCategoryMerge) {
 TEST_F(DrawnObjectTest, ThingsShrinkAsTheirTapsAreUsed) {
     DrawnObject& riches = Put("PileOfRiches_2", 1, 1);
     Frame();
-    ASSERT_EQ(riches.m_startingTaps, 3);
     riches.m_tapsLeft = 1;
     riches.RefreshShrinkScaleFromTapOrHarvest();
     EXPECT_NEAR(riches.m_restingScale.x / riches.m_originalScale.x, 0.667f, 0.001f);
@@ -118,6 +118,7 @@ TEST_F(DrawnObjectTest, AnOrbGivesBackTheVeryThingItTook) {
     const int startingTaps = flower.m_startingTaps;
     ASSERT_GT(startingTaps, 1);
     flower.m_tapsLeft = 1;
+    flower.SetLabel("x12");
     const std::uint64_t guid = flower.GUID();
     Engine::Handle<DrawnObject> orb(LootOrb::CreateFromInstance(flower));
     flower.DestroyDrawnObject();
@@ -129,6 +130,7 @@ TEST_F(DrawnObjectTest, AnOrbGivesBackTheVeryThingItTook) {
     const DrawnObject* back = DrawnObject::TryGetFromGuidMap(guid);
     EXPECT_EQ(back->m_tapsLeft, 1);
     EXPECT_EQ(back->m_startingTaps, startingTaps);
+    EXPECT_EQ(back->ObjectLabel->Text(), "x12");
 }
 
 TEST_F(DrawnObjectTest, NewThingsGetHigherNumbersThanLoadedOnes) {

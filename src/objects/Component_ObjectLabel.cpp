@@ -1,0 +1,44 @@
+#include "objects/Component_ObjectLabel.h"
+
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Globals.h"
+#include "objects/DrawnObject.h"
+#include "text/Localization_TextObjectToggler.h"
+
+namespace Quorlan::Velmora {
+
+Component_ObjectLabel& Component_ObjectLabel::Create(DrawnObject& drawnObject, const std::string& newLabel) {
+    auto& label = drawnObject.Object().AddComponent<Component_ObjectLabel>();
+    if (Engine::SceneObject* text = Globals::CreateFromPrefab(PrefabDB::kPrefabName_ObjectLabel1)) {
+        label.m_textObjectToggler = text->GetComponentBelow<Localization_TextObjectToggler>();
+    }
+    label.SetLabel(newLabel);
+    label.SetPosition();
+    return label;
+}
+
+void Component_ObjectLabel::SetLabel(const std::string& newLabel) {
+    m_text = newLabel;
+    if (m_textObjectToggler) {
+        m_textObjectToggler->SetText(newLabel);
+    } else {
+        Engine::DeveloperErrors::Report("Null Text Object Toggler in Component_ObjectLabel for text: " +
+                                        newLabel);
+    }
+}
+
+void Component_ObjectLabel::SetPosition() {
+    if (!m_textObjectToggler) return;
+    const auto* owner = Object().GetComponent<DrawnObject>();
+    Engine::SceneObject& text = m_textObjectToggler->Object();
+    text.SetPosition(
+        {owner->X(), Globals::GetTotalBounds(*owner->Root()).Max().y + k_verticalSpacer, owner->Z()});
+    text.SetParent(owner->LocalPositionAnimTarget());
+}
+
+void Component_ObjectLabel::OnDestroy() {
+    if (m_textObjectToggler) m_textObjectToggler->Object().Destroy();
+}
+
+}  // namespace Quorlan::Velmora
