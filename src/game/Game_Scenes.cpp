@@ -105,6 +105,7 @@ void Game::SceneChangeCleanup() {
 
 void Game::FinishLoadingLevel() {
     SceneChangeCleanup();
+    DeleteCurrentLevel = false;
     const bool isLoaded = Level::Load(m_nextLevelID) != nullptr;
     m_mostRecentLevelID = m_nextLevelID;
     Globals::LogDebugMessage("Load Level Complete." + m_nextLevelID);

@@ -55,6 +55,17 @@ TEST_F(GameSavingTest, AKilledGameComesBackAsItWasPutAside) {
     EXPECT_FALSE(Game::TutorialOn);
 }
 
+TEST_F(GameSavingTest, TheBackButtonLeavesTheGameWithACompleteSave) {
+    Start(k_levelID);
+    const auto things = Things();
+    Game::TEST_SimulateAndroidBackButtonPress = true;
+    Run(1);
+    EXPECT_TRUE(Game::IsShuttingDown);
+    Start();
+    ASSERT_TRUE(Game::CurrentLevel);
+    EXPECT_EQ(Things(), things);
+}
+
 TEST_F(GameSavingTest, ALevelWhoseMapHasChangedBeginsAnew) {
     Start(k_levelID);
     ++LevelDataManager::GetLevelData(k_levelID)->MapVersion;

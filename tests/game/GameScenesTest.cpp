@@ -43,5 +43,16 @@ TEST_F(GameScenesTest, OfTwoRequestsInOneFrameTheFirstCounts) {
     EXPECT_TRUE(Game::InWorld());
 }
 
+TEST_F(GameScenesTest, ALevelWithoutAMapLeadsBackToTheWorld) {
+    Start(k_levelID);
+    Game::Instance->LoadLevel("Level_Nowhere");
+    WaitForScene();
+    WaitForScene();
+    EXPECT_TRUE(Game::InWorld());
+    EXPECT_FALSE(Game::IsChangingScenes);
+    EXPECT_THAT(Engine::DeveloperErrors::Take(),
+                testing::Contains(testing::HasSubstr("Error when loading level: Level_Nowhere")));
+}
+
 }  // namespace
 }  // namespace Quorlan::Velmora
