@@ -8,6 +8,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
+#include "engine/scene/World.h"
 #include "foundation/Globals.h"
 #include "foundation/LoadedXmlData.h"
 #include "fx/AudioBundle.h"
@@ -18,6 +19,7 @@
 #include "levels/LevelDataManager.h"
 #include "levels/LootTable.h"
 #include "save/SaveData_Level.h"
+#include "ui/Component_NGUI_Button_ScrollLock.h"
 #include "ui/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -94,6 +96,9 @@ void Level::AdditivelyLoadLand(const std::string& mapName) {
 void Level::LoadComplete_StartPlaying() {
     m_state = LevelStateID::Playing;
     if (Board::Instance()->LivingCells.empty()) SetState(LevelStateID::Defeat);
+    if (auto* scrollLock = Engine::World::Find<Component_NGUI_Button_ScrollLock>()) {
+        scrollLock->Init_LevelLoaded();
+    }
 }
 
 void Level::SetState(LevelStateID state) {

@@ -40,7 +40,8 @@ std::string WithoutNumber(const std::string& key) {
     return key.substr(0, key.find('#'));
 }
 
-TemplateBuilder::TemplateBuilder(std::string name, const Json& node) : m_name(std::move(name)) {
+TemplateBuilder::TemplateBuilder(std::string name, const Json& node, int layer)
+    : m_name(std::move(name)), m_layer(layer) {
     if (!node.is_object()) throw FieldError("a node is a map, not " + node.dump());
     CheckKeys(node);
     ReadPlace(node);
@@ -49,7 +50,7 @@ TemplateBuilder::TemplateBuilder(std::string name, const Json& node) : m_name(st
     }
     for (const auto& [child, description] : Item(node, "children").items()) {
         if (description.is_null()) continue;
-        AtPlace(child, [&] { m_children.emplace_back(WithoutNumber(child), description); });
+        AtPlace(child, [&] { m_children.emplace_back(WithoutNumber(child), description, m_layer); });
     }
 }
 

@@ -14,8 +14,8 @@ namespace Quorlan::Engine {
 /// constructor; building is quick.
 class TemplateBuilder {
   public:
-    /// Throws a FieldError that names the place in the tree.
-    TemplateBuilder(std::string name, const Json& node);
+    /// Throws a FieldError that names the place in the tree. The layer counts where the node names none.
+    TemplateBuilder(std::string name, const Json& node, int layer = 0);
 
     /// The tree, not yet part of any scene. Throws a FieldError when a field or a reference is wrong.
     SceneObject* Build(std::string templateName) const;
@@ -42,7 +42,7 @@ class TemplateBuilder {
 
     std::string m_name;
     bool m_active = true;
-    int m_layer = 0;
+    int m_layer;
     Vec3 m_position;
     Vec3 m_euler;
     Vec3 m_scale{1, 1, 1};

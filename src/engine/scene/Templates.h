@@ -22,7 +22,8 @@ class SceneObject;
 ///         "children": { "Clapper": { ... } } } }
 ///
 /// A child or component that is null is left out. "Name#2" is a second child, or component, of the same name.
-/// A child may itself extend a template. References are explained at FieldReader.
+/// A child may itself extend a template; its layer is its parent's unless it names one. References are
+/// explained at FieldReader.
 namespace Templates {
 
 /// Forgets all templates and reads the resources again.

@@ -101,6 +101,13 @@ TEST_F(TemplateTest, AChildComesToItsParentsOriginAndLayer) {
     EXPECT_EQ(child->LocalPosition(), Vec3());
     EXPECT_EQ(child->LocalScale(), Vec3(1, 1, 1));
     EXPECT_EQ(child->Layer(), 3);
+
+    Templates::LoadText(R"({ "Tree": { "layer": 5, "children": {
+        "Branch": { "children": { "Leaf": {} } }, "Nest": { "layer": 2 } } } })",
+                        "t.json");
+    SceneObject* tree = Templates::Create("Tree");
+    EXPECT_EQ(tree->FindByPath("Branch/Leaf")->Layer(), 5);
+    EXPECT_EQ(tree->FindByPath("Nest")->Layer(), 2);
 }
 
 TEST_F(TemplateTest, MistakesAreRefusedWithFileAndPlace) {
