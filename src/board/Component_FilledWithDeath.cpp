@@ -127,7 +127,9 @@ void Component_FilledWithDeath::HitByLifeParticle(float strength, std::int32_t p
 void Component_FilledWithDeath::HitByInfiniteHeal() {
     constexpr std::int32_t k_mightyItemLevel = 8;
     m_HP_Target = 0;
-    if (m_HP != 0) DrainToTarget();
+    // Healed already: a meter that shows now would keep it from coming back to life.
+    if (m_HP == 0) return;
+    DrainToTarget();
     if (!IsImmune()) TryShowMeter();
     ShowHit(k_mightyItemLevel);
 }

@@ -87,8 +87,9 @@ void DrawnObject::Deselect() {
     constexpr MatchStates k_stillThePlayers{MatchStateID::Idle, MatchStateID::PostSwoopStillSelected,
                                             MatchStateID::SwoopingToCell,
                                             MatchStateID::SwoopingToOffGridLocation};
+    constexpr MatchStates k_leaving{MatchStateID::FlyingToUI, MatchStateID::Dying, MatchStateID::Death};
+    if ((k_stillThePlayers | k_leaving).Has(m_matchState)) RemoveHighlight();
     if (!k_stillThePlayers.Has(m_matchState)) return;
-    RemoveHighlight();
     if (m_targetMetaCell && m_targetMetaCell != m_metaCell && !m_targetMetaCell.CanBeOccupiedBy(*this)) {
         PushOccupantsOrGoBack();
     } else if (Idle() || m_matchState == MatchStateID::PostSwoopStillSelected) {
@@ -180,7 +181,10 @@ void DrawnObject::VacateMetaCell() {
 }
 
 bool DrawnObject::TryOccupyTargetCell() {
-    if (!m_targetMetaCell || !m_targetMetaCell.CanBeOccupiedBy(*this)) return false;
+    if (!m_targetMetaCell) return false;
+    // What stands somewhere may stay, also when that land has died under it.
+    const bool isThere = m_targetMetaCell == m_metaCell && m_targetMetaCell.IsFullyOccupiedBy(*this, true);
+    if (!isThere && !m_targetMetaCell.CanBeOccupiedBy(*this)) return false;
     OccupyMetaCell(m_targetMetaCell);
     return true;
 }
@@ -282,8 +286,8 @@ void DrawnObject::GoBackToOwnPlace() {
         ForcePushHomelessObjectToNewLocationOrOrb(lentPlace);
         return;
     }
-    m_targetMetaCell.UnhighlightAnyRedCells();
-    m_targetMetaCell = m_metaCell;
+    // This also lets go of what it would have merged with over there.
+    UpdateDragOrClickTargetCell(m_metaCell, false, true);
     SetState(MatchStateID::SwoopingToCell);
 }
 

@@ -165,7 +165,7 @@ void DrawnObject::Update_FlyingToUI() {
     const float speed = CameraManager::Instance()->ScreenWidthHeightFactorInWorldCoords() *
                         k_FlyToUISpeed_ScreenCoveredPerSecond;
     const Vec2 step = gap.Normalized() * speed * Engine::Time::Delta();
-    if (m_uiTarget && step.Length() <= gap.Length()) {
+    if (m_uiTarget && step.Length() < gap.Length()) {
         MoveRootPosition(step);
         return;
     }

@@ -207,5 +207,27 @@ TEST_F(DrawnObjectTest, AStatueHealsTheLandAroundIt) {
     EXPECT_EQ(At(3, 3), nullptr) << statue.ToString();
 }
 
+TEST_F(DrawnObjectTest, LandRevivesThoughItIsHealedAgainJustBefore) {
+    Cell& cell = *board->GetCell(3, 3);
+    cell.MakeDead(1);
+    cell.TryInfiniteHeal();
+    Frame(60);
+    ASSERT_TRUE(cell.Dead() && cell.DeathComponent()->HP() == 0);
+    cell.TryInfiniteHeal();
+    Frame(60);
+    EXPECT_FALSE(cell.Dead());
+}
+
+TEST_F(DrawnObjectTest, ComesToRestOnLandThatDiesWhileItIsOnItsWay) {
+    DrawnObject& thing = Put(A, 0, 0);
+    Frame();
+    Drag(thing, 3, 3);
+    board->GetCell(3, 3)->MakeDead(1);
+    Frame(90);
+    EXPECT_TRUE(thing.Idle());
+    EXPECT_EQ(At(3, 3), &thing);
+    EXPECT_TRUE(thing.Dead());
+}
+
 }  // namespace
 }  // namespace Quorlan::Velmora
