@@ -56,7 +56,9 @@ bool TryMoveDrop(DrawnObject& obj, ObjectPlacementMoveTypeID moveType, bool allo
 void Globals::MoveDropToFreeMetaCell(DrawnObject& obj, ObjectPlacementMoveTypeID moveType,
                                      bool allowStickyCells) {
     if (TryMoveDrop(obj, moveType, allowStickyCells)) return;
-    Report("Found no free cell for " + obj.ToString() + ". It stays where it is.");
+    Report(
+        "Globals::SwoopDropToFreeCell failed to find a free cell, but Board.BoardTooFull returned false and "
+        "thus said there were some : (.");
 }
 
 DrawnObject* Globals::MoveDropToFreeMetaCell_OrShoveIntoOrb(DrawnObject& obj, bool wasObjectCreatedThisFrame,

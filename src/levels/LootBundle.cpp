@@ -32,7 +32,14 @@ LootBundle::LootBundle(const SaveData_LootBundle& data) {
     for (const std::string& name : data.m_lootPrefabNames) {
         if (const ObjectTemplate prefab = PrefabDB::GetPrefab(name)) AddLoot(prefab);
     }
-    AddLoot(data.m_instanceLoot);
+    // A thing whose kind is gone can't drop, and would hold back all that come after it.
+    for (const SaveData_DrawnObject& record : data.m_instanceLoot) {
+        if (record.GetDefIfValid()) {
+            AddLoot(record);
+        } else {
+            Report("Saved loot names a kind that no longer exists: " + record.m_prefabName);
+        }
+    }
 }
 
 LootBundle::LootBundle(const LootBundle& other) = default;

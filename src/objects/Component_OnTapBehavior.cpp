@@ -173,7 +173,7 @@ void Component_OnTapBehavior::PositionTapSpawn(DrawnObject& objSpawnedFromTap) c
                                    ? m_owner->Position2D()
                                    : m_owner->DrawnObjectPosition2D();
     objSpawnedFromTap.SetRootPosition(place.x, place.y, m_owner->Z());
-    Globals::SwoopDropToFreeMetaCell(objSpawnedFromTap);
+    Globals::SwoopDropToFreeMetaCell_OrShoveIntoOrb(objSpawnedFromTap, true);
 }
 
 void Component_OnTapBehavior::RefundATap() {

@@ -8,6 +8,7 @@
 #include "fx/Tween.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
+#include "levels/LevelDataManager.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
 #include "levels/LootTable.h"
@@ -33,8 +34,13 @@ ObjectTemplate PickLevelEgg() {
     if (!egg) return nullptr;
     const bool isAwayLevel = !Game::InAHomeArea() && !Game::InAnEventArea() && !Game::InAChallengeArea();
     if (isAwayLevel || egg->LEVEL_EGG_HomeProxy.empty()) return egg->Prefab();
-    if (!Game::InAHomeArea()) return RollEggProxy();
-    return PrefabDB::GetPrefab(egg->LEVEL_EGG_HomeProxy);
+    const std::int32_t power = LevelDataManager::GetTotalDragonPowerInAllCamps();
+    const std::int32_t neededPower = egg->LEVEL_EGG_Proxy_MinDragonPower;
+    if (!Game::InAHomeArea() || power < neededPower) return RollEggProxy();
+    constexpr float k_chanceOfTheBetterProxy = 0.2f;
+    const bool isBetter = !egg->LEVEL_EGG_HomeProxy_Tier2.empty() && power >= 2 * neededPower &&
+                          Globals::Chance(k_chanceOfTheBetterProxy);
+    return PrefabDB::GetPrefab(isBetter ? egg->LEVEL_EGG_HomeProxy_Tier2 : egg->LEVEL_EGG_HomeProxy);
 }
 
 /// What a new thing of this template really is, here and now.
@@ -97,7 +103,7 @@ DrawnObject* DrawnObject::CreateAtPointAndSwoopToFreeCell(ObjectTemplate prefab,
     object->SetRootPosition(point);
     ObjectAnim::PlayNewObjectAppear(*object);
     CreateMatchParticlesFor(*object);
-    Globals::SwoopDropToFreeMetaCell(*object);
+    object = Globals::SwoopDropToFreeMetaCell_OrShoveIntoOrb(*object, true);
     object->AppearWithEffects(particles, particlesZPush, shakeCamera);
     return object;
 }
@@ -151,7 +157,7 @@ DrawnObject* DrawnObject::CreateAndSwoopAndSetCustomLootBundle(ObjectTemplate pr
     object->SetRootPosition(point);
     ObjectAnim::PlayNewObjectAppear(*object);
     CreateMatchParticlesFor(*object);
-    Globals::SwoopDropToFreeMetaCell(*object);
+    object = Globals::SwoopDropToFreeMetaCell_OrShoveIntoOrb(*object, true);
     object->AppearWithEffects(particles, particlesZPush, shakeCamera);
     return object;
 }

@@ -84,6 +84,10 @@ DrawnObject* DrawnObject::DestroyAndReplaceWith(const MatchObjectDefinition& new
         const MetaCell target =
             isSameSize ? mine
                        : Board::Instance()->GetMetaCell_CenteredOn(mine ? mine.Center() : place, *successor);
+        // What flew may have been above a hole, or above other things.
+        if (!target || target.Occupied()) {
+            return Globals::SwoopDropToFreeMetaCell_OrShoveIntoOrb(*successor, true);
+        }
         successor->SetRootPosition(target.Center());
         successor->OccupyMetaCell(target);
     }
