@@ -415,6 +415,7 @@ class DrawnObject : public Engine::Component, public ITapConfirmable {
     bool TryPlaceWhileLevelLoads();
     void MoveIntoNewLootOrb();
     void TryGiveCreationPoints();
+    bool MayDropBonusPoints() const;
     void TryCreateChainBonusEssence();
     void TryAddWinObjectParticles();
     bool AddArrow(const char* templateName);

@@ -10,7 +10,9 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
 #include "levels/LootOrb.h"
+#include "levels/LootTable.h"
 #include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
@@ -64,6 +66,17 @@ void DrawnObject::TryGiveCreationPoints() {
                                           static_cast<float>(score));
     ShowPoints(points);
     Game::CurrentLevel->UpdatePointsCount(points);
+    if (MayDropBonusPoints() && Globals::Chance(0.25f * static_cast<float>(ChainReactionDepth) + 0.05f)) {
+        CreateAtPointAndSwoopToFreeCell(Definition->ChainBonusLootTable->DropPrefab(),
+                                        DrawnObjectPosition2D());
+    }
+}
+
+bool DrawnObject::MayDropBonusPoints() const {
+    const bool isAllowedHere =
+        Game::InAHomeArea() ? Globals::DropBonusPoints_InHomeLevels : Globals::DropBonusPoints_InAwayLevels;
+    return isAllowedHere && Definition->ChainBonusLootTable && !Game::InAnEventArea() &&
+           LevelDataManager::TotalStarsEarned() >= Globals::DropBonusPoints_MinStars;
 }
 
 void DrawnObject::TryCreateChainBonusEssence() {
