@@ -4,7 +4,7 @@
 #include "fx/Component_ParticleSortingLayer.h"
 #include "fx/CriticalMassRemoval.h"
 #include "fx/ParticleManager.h"
-#include "tests/foundation/GameTest.h"
+#include "tests/board/BoardTest.h"
 
 namespace Quorlan::Velmora {
 
@@ -50,7 +50,32 @@ class ParticleEffectsTest : public GameTest {
     static inline std::vector<Handle<SceneObject>> s_made;
 };
 
+class BoardEffectsTest : public BoardTest {};
+
 }  // namespace
+
+TEST_F(BoardEffectsTest, ADyingThingTakesItsEffectsAlong) {
+    MakeBoard({"."});
+    Engine::Templates::LoadText(R"({
+        "Smoke": {"components": {"ParticleSystem": {"sprites": [""], "rate": 60, "loops": true},
+                                 "Component_ParticleStopDeath": {}}},
+        "Hut": {"components": {"SpriteRenderer": {}, "DrawnObject": {}},
+                "children": {"Chimney": {"extends": "Smoke"}}}})",
+                                "test");
+    auto kind = std::make_unique<MatchObjectDefinition>();
+    kind->PrefabName = kind->EnglishName = "Hut";
+    MatchObjectDefinition::AddDefinitionToDictionary(std::move(kind));
+    DrawnObject& hut = Put("Hut", 0, 0);
+    const SceneObject* extra = ParticleManager::AddLoopedParticlesTo("Smoke", hut);
+    const auto* smoke = hut.Object().GetComponentBelow<Engine::ParticleSystem>();
+    Step(5);
+    EXPECT_EQ(extra->Position(), hut.DrawnObjectPosition());
+    EXPECT_TRUE(smoke->IsPlaying());
+    hut.TrySetToSetToDying(DeathReasonID::Error);
+    Step();
+    EXPECT_FALSE(smoke->IsPlaying());
+    EXPECT_FALSE(extra->GetComponent<Engine::ParticleSystem>()->IsPlaying());
+}
 
 TEST_F(ParticleEffectsTest, AnOwnerHasOneLoopedEffectOfAKindAndCanRemoveIt) {
     SceneObject& level = SceneObject::Create("level");
