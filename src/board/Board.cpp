@@ -8,6 +8,7 @@
 #include "board/Component_FilledWithDeath.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Log.h"
+#include "engine/widgets/Panel.h"
 #include "foundation/Globals.h"
 #include "fx/ParticleManager.h"
 #include "objects/DrawnObject.h"
@@ -39,6 +40,21 @@ Vec2 Board::MapGridToWorld(Vec2 gridPoint) {
 Vec2 Board::MapWorldToGrid(Vec2 worldPoint) {
     return {(D * worldPoint.x - B * worldPoint.y) / AD_minus_BC,
             (A * worldPoint.y - C * worldPoint.x) / AD_minus_BC};
+}
+
+Engine::SceneObject* Board::InWorldUIRoot() {
+    static Engine::Handle<Engine::SceneObject> s_root;
+    if (s_root) return s_root.Get();
+    const Board* board = Instance();
+    const auto* panel = board ? board->Object().GetComponentBelow<Engine::Panel>() : nullptr;
+    if (panel) {
+        s_root = &panel->Object();
+    } else {
+        Report(
+            "Could not find a game object on the Board instance that has a UI Panel for drawing in-world "
+            "UI.");
+    }
+    return s_root.Get();
 }
 
 Engine::Vec3 Board::CentralParticleLocator() {

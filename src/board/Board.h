@@ -79,6 +79,9 @@ class Board : public Singleton<Board>, public BoardTuning {
     const Engine::Bounds& Bounds() const { return m_bounds; }
     float CenterX() const { return m_bounds.center.x; }
     float CenterY() const { return m_bounds.center.y; }
+    /// The parent of widgets that stand on the board: meters, pop-ups, notes. None, with a report, without
+    /// one.
+    static Engine::SceneObject* InWorldUIRoot();
     /// Where effects for the whole board play.
     static Engine::Vec3 CentralParticleLocator();
 

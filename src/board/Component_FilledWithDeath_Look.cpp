@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "board/Board.h"
 #include "board/Component_FilledWithDeath.h"
 #include "engine/core/Time.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -10,7 +11,6 @@
 #include "foundation/Globals.h"
 #include "text/ScriptTerms.h"
 #include "ui/Component_ProgressMeter.h"
-#include "ui/InWorldInterface.h"
 
 namespace Quorlan::Velmora {
 
@@ -119,7 +119,7 @@ void Component_FilledWithDeath::TryShowMeterFromPlayerTouch() {
 }
 
 Engine::SceneObject* Component_FilledWithDeath::ShowNote(const std::string& templateName, float lift) const {
-    Engine::SceneObject* root = InWorldInterface::Root();
+    Engine::SceneObject* root = Board::InWorldUIRoot();
     Engine::SceneObject* note = root ? Engine::Templates::CreateChild(templateName, *root) : nullptr;
     if (!note) return nullptr;
     note->SetLocalScale(Component_ProgressMeter::k_NGUItoWorldProgressMeterScale);

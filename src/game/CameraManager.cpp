@@ -18,7 +18,6 @@
 #include "game/InputManager.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_Camera.h"
-#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
@@ -48,9 +47,6 @@ void CameraManager::Describe(Engine::TypeDescriber<CameraManager>& type) {
 }
 
 void CameraManager::OnCreate() {
-    Neighbours::LockCamera = [](bool locked) {
-        if (Exists()) Instance()->isLocked = locked;
-    };
     m_camera = Object().GetComponent<Engine::Camera>();
     if (!m_camera) {
         Report("Camera Manager needs a Camera component set on it.");

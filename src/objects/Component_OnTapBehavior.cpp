@@ -179,7 +179,7 @@ void Component_OnTapBehavior::PositionTapSpawn(DrawnObject& objSpawnedFromTap) c
 void Component_OnTapBehavior::RefundATap() {
     if (m_owner->Definition->InfiniteTaps) return;
     FloatingText::CreateInfoText(ScriptLocalization::Script::Info_NotEnoughSpace(), InfoTextColorID::Red,
-                                 m_owner->Object());
+                                 *m_owner);
     ++m_owner->m_tapsLeft;
     m_owner->RefreshShrinkScaleFromTapOrHarvest();
 }

@@ -19,7 +19,6 @@
 #include "foundation/Timer.h"
 #include "foundation/UberDictionary.h"
 #include "objects/MatchState.h"
-#include "ui/ITapConfirmable.h"
 
 namespace Quorlan::Engine {
 class AudioClip;
@@ -48,7 +47,7 @@ struct SaveData_DrawnObject;
 ///
 /// One source file for each part of its life: _Registry, _Init, _Motion, _Removal, _Factory, _Record,
 /// _Update, _Match, _Finale, _Select, _Drag.
-class DrawnObject : public Engine::Component, public ITapConfirmable {
+class DrawnObject : public Engine::Component {
   public:
     using List = std::vector<DrawnObject*>;
 
@@ -256,7 +255,7 @@ class DrawnObject : public Engine::Component, public ITapConfirmable {
     virtual void DoubleTapped();
     /// What a tap does by itself; the auto-tap timer runs it too.
     void TriggerTapBehavior();
-    void ConfirmedTap() override;
+    virtual void ConfirmedTap();
     void TapPaymentConfirmed();
     virtual std::string GetDescriptionForInfoBar() const;
     virtual void Select();

@@ -43,7 +43,7 @@ void Remove(Engine::Handle<SceneObject>& decoration) {
 void DrawnObject::ShowPoints(std::int32_t points) const {
     if (!FloatingTextManager::Exists()) return;
     const std::string& look = FloatingTextManager::Instance()->PointsAmountPrefabs.front();
-    FloatingText::CreateObjectMatchedPointsText(points, PrefabDB::GetPrefab(look), Object());
+    FloatingText::CreateObjectMatchedPointsText(points, PrefabDB::GetPrefab(look), *this);
 }
 
 void DrawnObject::SetLabel(const std::string& text) {

@@ -120,8 +120,8 @@ void DrawnObject::Update_Matching_HandleExcessInputs(std::uint64_t originatorGui
 }
 
 void DrawnObject::TreatAsBonusDrop(DrawnObject& bonus) {
-    FloatingText::CreateInfoText(ScriptLocalization::Script::Bonus(), InfoTextColorID::Green, bonus.Object(),
-                                 true, true, true, false, TextAppearLocationID::Above);
+    FloatingText::CreateInfoText(ScriptLocalization::Script::Bonus(), InfoTextColorID::Green, bonus, true,
+                                 true, true, false, TextAppearLocationID::Above);
 }
 
 void DrawnObject::CreateMatchParticlesFor(DrawnObject& object) {

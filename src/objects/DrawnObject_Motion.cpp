@@ -44,7 +44,8 @@ Vec3 DrawnObject::DrawnCenter() const {
 }
 
 Vec3 DrawnObject::PositionTopCenter() const {
-    return DrawnObjectPosition() + Vec3(0, DrawnBounds().extents.y);
+    const Engine::Bounds picture = DrawnBounds();
+    return {picture.center.x, picture.Max().y, Z()};
 }
 
 bool DrawnObject::AtOriginalLocalTransform() const {

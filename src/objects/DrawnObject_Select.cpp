@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "board/Board.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
@@ -16,7 +17,6 @@
 #include "objects/DrawnObject.h"
 #include "ui/Component_ConfirmButton.h"
 #include "ui/Component_ProgressMeter.h"
-#include "ui/InWorldInterface.h"
 
 namespace Quorlan::Velmora {
 
@@ -45,13 +45,13 @@ void DrawnObject::ConfirmedTap() {
 }
 
 void DrawnObject::ShowConfirmationPopup() {
-    SceneObject* parent = InWorldInterface::Root();
+    SceneObject* parent = Board::InWorldUIRoot();
     SceneObject* popup =
         parent ? Engine::Templates::CreateChild("NGUI_InWorld_Confirmation", *parent) : nullptr;
     if (!popup) return;
     popup->SetLocalScale(Component_ProgressMeter::k_NGUItoWorldProgressMeterScale);
     popup->SetPosition({X(), Globals::GetTotalBounds(*m_root).Max().y, 0});
-    popup->GetComponentBelow<Component_ConfirmButton>()->forObject = &Object();
+    popup->GetComponentBelow<Component_ConfirmButton>()->forObject = this;
     Tween::PunchScale(*popup, "PunchConfirmPopup", 1, 0.00025f);
 }
 

@@ -1,8 +1,8 @@
 #include "ui/Component_ConfirmButton.h"
 
 #include "engine/scene/SceneObject.h"
+#include "objects/DrawnObject.h"
 #include "ui/Component_NGUI_CloseWithExternalTap.h"
-#include "ui/ITapConfirmable.h"
 
 namespace Quorlan::Velmora {
 
@@ -22,10 +22,7 @@ void Component_ConfirmButton::OnDestroy() {
 
 void Component_ConfirmButton::Clicked() {
     Object().Destroy();
-    if (!forObject) return;
-    for (Engine::Component* component : forObject->Components()) {
-        if (auto* tapped = dynamic_cast<ITapConfirmable*>(component)) return tapped->ConfirmedTap();
-    }
+    if (forObject) forObject->ConfirmedTap();
 }
 
 }  // namespace Quorlan::Velmora

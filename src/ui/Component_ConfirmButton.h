@@ -4,6 +4,8 @@
 
 namespace Quorlan::Velmora {
 
+class DrawnObject;
+
 /// The button that floats above a board object and asks: really?
 class Component_ConfirmButton : public Engine::Component {
   public:
@@ -11,8 +13,8 @@ class Component_ConfirmButton : public Engine::Component {
         type.Method("Clicked", &Component_ConfirmButton::Clicked);
     }
 
-    /// Whose tap it is: the object that carries an ITapConfirmable.
-    Engine::Handle<Engine::SceneObject> forObject;
+    /// Whose tap it is.
+    Engine::Handle<DrawnObject> forObject;
 
     void OnCreate() override;
     void OnDestroy() override;

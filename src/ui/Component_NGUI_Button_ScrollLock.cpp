@@ -1,8 +1,9 @@
 #include "ui/Component_NGUI_Button_ScrollLock.h"
 
 #include "engine/scene/SceneObject.h"
-#include "engine/tween/Tweens.h"
 #include "fx/AudioManager.h"
+#include "fx/Tween.h"
+#include "game/CameraManager.h"
 #include "game/Game.h"
 #include "ui/Neighbours.h"
 
@@ -10,12 +11,10 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-void Punch(Engine::SceneObject& label, const char* name) {
-    Engine::TweenSpec punch;
-    punch.kind = Engine::TweenKind::PunchScale;
-    punch.name = name;
-    punch.amount = {0.65f, 0.65f};
-    Engine::Tweens::Start(label, punch);
+constexpr float k_punchMagnitude = 0.65f;
+
+void LockCamera(bool locked) {
+    if (CameraManager* camera = CameraManager::Instance()) camera->isLocked = locked;
 }
 
 }  // namespace
@@ -36,16 +35,16 @@ void Component_NGUI_Button_ScrollLock::Describe(
 
 void Component_NGUI_Button_ScrollLock::Init_LevelLoaded() {
     Show(Game::ScrollLock_SavedState);
-    Neighbours::Tell(Neighbours::LockCamera, Game::ScrollLockActive());
+    LockCamera(Game::ScrollLockActive());
     if (Game::InAnEventArea_Type2_ScorePuzzle()) Object().SetActive(false);
 }
 
 void Component_NGUI_Button_ScrollLock::SetScrollLockState(bool active) {
     Game::ScrollLock_SavedState = active;
-    Neighbours::Tell(Neighbours::LockCamera, active);
+    LockCamera(active);
     Show(active);
-    Punch(active ? *Obj_LabelLocked : *Obj_LabelUnlocked,
-          active ? "ScrollLock_Active" : "ScrollLock_DeActive");
+    Tween::PunchScale(active ? *Obj_LabelLocked : *Obj_LabelUnlocked,
+                      active ? "ScrollLock_Active" : "ScrollLock_DeActive", k_punchMagnitude);
 }
 
 void Component_NGUI_Button_ScrollLock::Show(bool locked) {

@@ -3,6 +3,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/widgets/SideAnchor.h"
 #include "foundation/Globals.h"
+#include "fx/IdleMotion.h"
 #include "objects/DrawnObject.h"
 #include "ui/GuiManager.h"
 
@@ -15,7 +16,6 @@ using Engine::Vec3;
 namespace {
 
 constexpr const char* k_holderName = "SuperRootForAnchor";
-constexpr const char* k_idleMotion = "Component_BaseAnimTween";
 
 SceneObject* CreateIcon(ObjectTemplate prefab) {
     if (!prefab->GetComponentBelow<DrawnObject>(Engine::Search::InactiveToo)) {
@@ -26,9 +26,8 @@ SceneObject* CreateIcon(ObjectTemplate prefab) {
 }
 
 void StopIdleMotion(const SceneObject& object) {
-    for (Engine::Component* component :
-         object.GetComponentsBelow<Engine::Component>(Engine::Search::InactiveToo)) {
-        if (component->Type().Name() == k_idleMotion) component->SetEnabled(false);
+    for (IdleMotion* motion : object.GetComponentsBelow<IdleMotion>(Engine::Search::InactiveToo)) {
+        motion->SetEnabled(false);
     }
 }
 

@@ -58,6 +58,7 @@ bool Component_NGUI_ModalConfirmPurchase::CanAfford() const {
 }
 
 void Component_NGUI_ModalConfirmPurchase::ConfirmButtonPressed() {
+    if (IsClosing()) return;
     Hide();
     if (!CanAfford()) {
         if (m_currencyType == CurrencyID::Premium) Currencies::ShowNotEnoughPremiumCurrency(false);
@@ -73,6 +74,7 @@ void Component_NGUI_ModalConfirmPurchase::Cancelled() {
 }
 
 void Component_NGUI_ModalConfirmPurchase::CloseBoxPressed() {
+    if (IsClosing()) return;
     Hide();
     Cancelled();
 }

@@ -28,6 +28,7 @@ Engine::SceneObject* Component_NGUI_ModalDialog1ButtonPlain::ShowNewModal(
 }
 
 void Component_NGUI_ModalDialog1ButtonPlain::MainButtonPressed() {
+    if (IsClosing()) return;
     if (m_buttonPressed) {
         m_buttonPressed();
         Neighbours::Tell(Neighbours::FunnelEvent, "First_PlayBase_HomeBtn");
@@ -36,6 +37,7 @@ void Component_NGUI_ModalDialog1ButtonPlain::MainButtonPressed() {
 }
 
 void Component_NGUI_ModalDialog1ButtonPlain::Event_CloseBoxPressed() {
+    if (IsClosing()) return;
     Cancelled();
     Hide();
 }

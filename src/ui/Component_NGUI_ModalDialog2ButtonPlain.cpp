@@ -1,7 +1,5 @@
 #include "ui/Component_NGUI_ModalDialog2ButtonPlain.h"
 
-#include <utility>
-
 #include "foundation/Globals.h"
 
 namespace Quorlan::Velmora {
@@ -39,8 +37,9 @@ Engine::SceneObject* Component_NGUI_ModalDialog2ButtonPlain::ShowNewModal(
 }
 
 void Component_NGUI_ModalDialog2ButtonPlain::RedButtonPressed() {
+    if (IsClosing()) return;
     Hide();
-    if (const Callback pressed = std::exchange(m_buttonRedPressedCallback, {})) pressed();
+    if (m_buttonRedPressedCallback) m_buttonRedPressedCallback();
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,11 +1,11 @@
 #include "ui/Component_ProgressMeter.h"
 
+#include "board/Board.h"
 #include "engine/scene/Templates.h"
 #include "foundation/Globals.h"
+#include "levels/Level.h"
 #include "ui/Component_SpeedUpButton.h"
 #include "ui/GuiManager.h"
-#include "ui/InWorldInterface.h"
-#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
@@ -27,7 +27,7 @@ void Component_ProgressMeter::Init(SceneObject& positionRelativeTo, SceneObject&
     m_positionRelativeTo = &positionRelativeTo;
     m_verticalDisplacement = verticalDisplacement;
     progressBar.SetActive(true);
-    if (SceneObject* root = InWorldInterface::Root()) {
+    if (SceneObject* root = Board::InWorldUIRoot()) {
         progressBar.SetParentAtOrigin(root);
         progressBar.SetLayerOnAll(root->Layer());
     }
@@ -90,7 +90,7 @@ void Component_ProgressMeter::TryInitSpeedUpButton(std::function<void()> clicked
     m_speedUpComponent = button;
     button->Init(*this);
     // No speed-ups before there is a camp.
-    if (!Neighbours::Ask(Neighbours::IsCampSaved)) button->Object().SetActive(false);
+    if (!Level::HasSaveFile(Globals::k_homeLevelID)) button->Object().SetActive(false);
 }
 
 void Component_ProgressMeter::SpeedUpButtonClicked() {

@@ -7,6 +7,7 @@
 #include "engine/text/TextMesh.h"
 #include "engine/tween/Tweens.h"
 #include "foundation/Globals.h"
+#include "objects/DrawnObject.h"
 #include "text/Localization_TextObjectToggler.h"
 #include "ui/FloatingTextManager.h"
 #include "ui/GuiManager.h"
@@ -57,17 +58,7 @@ bool Write(SceneObject& object, const std::string& text, TextTypeID type) {
     return true;
 }
 
-/// What an object's own animations move, which is what its picture hangs on.
-SceneObject& AnimationTarget(SceneObject& object) {
-    return object.Parent() ? *object.Parent() : object;
-}
-
-Vec3 RootPosition(SceneObject& object) {
-    SceneObject& target = AnimationTarget(object);
-    return target.Parent() ? target.Parent()->Position() : target.Position();
-}
-
-Vec3 PlaceBeside(SceneObject& object, const SceneObject& textObject, TextAppearLocationID placement) {
+Vec3 PlaceBeside(const DrawnObject& object, const SceneObject& textObject, TextAppearLocationID placement) {
     const auto* toggler = TogglerOf(textObject);
     const SceneObject* shown = toggler ? toggler->GetActiveTextGameObject() : nullptr;
     if (!shown) {
@@ -75,9 +66,9 @@ Vec3 PlaceBeside(SceneObject& object, const SceneObject& textObject, TextAppearL
             "Found null text mesh object in TextObjectToggler in FloatingText::GetPositionForText()");
         return {1, 1, 1};
     }
-    const Engine::Bounds sprites = Globals::GetTotalBounds(object);
+    const Engine::Bounds sprites = Globals::GetTotalBounds(object.Object());
     const Vec3 half = Globals::GetTotalBounds(*shown).extents;
-    const Vec3 root = RootPosition(object);
+    const Vec3 root = object.Position();
     switch (placement) {
         case TextAppearLocationID::Left:
             return {sprites.Min().x - half.x, root.y, root.z};
@@ -158,11 +149,9 @@ void FloatingText::CreateBonusPointsText(const std::string& text, std::int32_t p
 }
 
 void FloatingText::CreateObjectMatchedPointsText(std::int32_t points, ObjectTemplate prefab,
-                                                 const SceneObject& object) {
+                                                 const DrawnObject& object) {
     const float size = k_pointsScale * PointsSize(points);
-    const Engine::Bounds sprites = Globals::GetTotalBounds(object);
-    const Vec3 top{sprites.center.x, sprites.Max().y, object.Position().z};
-    Create("+" + std::to_string(points), TextTypeID::Text, prefab, top,
+    Create("+" + std::to_string(points), TextTypeID::Text, prefab, object.PositionTopCenter(),
            {Globals::Random(0.5f, size / 2), size / 2, 6, size});
 }
 
@@ -172,13 +161,13 @@ void FloatingText::CreateDeathHealedPointsText(std::int32_t points, ObjectTempla
 }
 
 FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColorID color,
-                                           SceneObject& object, TextAppearLocationID placement) {
+                                           const DrawnObject& object, TextAppearLocationID placement) {
     return CreateInfoText(text, color, object, false, false, false, false, placement);
 }
 
 FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColorID color,
-                                           SceneObject& object, bool parentToObject, bool moveX, bool moveY,
-                                           bool rotate, TextAppearLocationID placement) {
+                                           const DrawnObject& object, bool parentToObject, bool moveX,
+                                           bool moveY, bool rotate, TextAppearLocationID placement) {
     SceneObject* textObject = Globals::CreateFromPrefab("FloatingTextPro_InfoNormal_" + EnumText::Of(color));
     if (!textObject) {
         GuiManager::ErrorMessage("Could not instantiate EasyText from FloatingText::CreateInfoText(): " +
@@ -196,7 +185,7 @@ FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColo
     // Measured with its text.
     toggler->SetText(text);
     const Vec3 position = PlaceBeside(object, *textObject, placement);
-    if (parentToObject) textObject->SetParent(&AnimationTarget(object));
+    if (parentToObject) textObject->SetParent(object.LocalPositionAnimTarget());
     const FloatingTextMotion motion{moveY ? Globals::Random(0.5f, 1) : 0.2f, moveX ? 0.5f : 0,
                                     rotate ? 6.0f : 0, 1};
     return Finish(textObject, text, TextTypeID::Text, position, false, motion);

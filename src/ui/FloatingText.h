@@ -15,6 +15,8 @@ enum class TextTypeID : std::int32_t { Text, LocKey };
 enum class InfoTextColorID : std::int32_t { Blue, Green, Red };
 enum class TextAppearLocationID : std::int32_t { OverlapObject, Left, Right, Above, Below };
 
+class DrawnObject;
+
 /// How a floating text moves.
 struct FloatingTextMotion {
     /// Upward, in world units, over its whole life.
@@ -27,8 +29,7 @@ struct FloatingTextMotion {
     float grow = 1;
 };
 
-/// A text that pops out of something on the board, rises and vanishes within two seconds. A board object is
-/// given as the scene object that carries its picture.
+/// A text that pops out of something on the board, rises and vanishes within two seconds.
 class FloatingText : public Engine::Component {
   public:
     static constexpr float k_secondsToLive = 2;
@@ -54,15 +55,15 @@ class FloatingText : public Engine::Component {
     static void CreateBonusPointsText(const std::string& text, std::int32_t points, ObjectTemplate prefab,
                                       Engine::Vec3 position);
     static void CreateObjectMatchedPointsText(std::int32_t points, ObjectTemplate prefab,
-                                              const Engine::SceneObject& object);
+                                              const DrawnObject& object);
     static void CreateDeathHealedPointsText(std::int32_t points, ObjectTemplate prefab,
                                             Engine::Vec3 position);
 
     static FloatingText* CreateInfoText(const std::string& text, InfoTextColorID color,
-                                        Engine::SceneObject& object,
+                                        const DrawnObject& object,
                                         TextAppearLocationID placement = TextAppearLocationID::Above);
     static FloatingText* CreateInfoText(const std::string& text, InfoTextColorID color,
-                                        Engine::SceneObject& object, bool parentToObject, bool moveX,
+                                        const DrawnObject& object, bool parentToObject, bool moveX,
                                         bool moveY, bool rotate, TextAppearLocationID placement);
 
     void OnUpdate() override;

@@ -92,6 +92,9 @@ class GuiManager : public Singleton<GuiManager> {
     static Engine::Camera* UICamera();
     /// Draws effects that belong to the interface.
     static Engine::Camera* UIVFX_Camera();
+    /// Which of the two layouts the screen's shape asks for.
+    static bool Aspect16x9();
+    static bool Aspect4x3() { return !Aspect16x9(); }
     static float DPI();
     /// The point of the world that an object of the interface covers.
     static Engine::Vec3 GetWorldPositionOfGUI(const Engine::SceneObject& interfaceObject);

@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/EdgeAnchors.h"
 #include "engine/widgets/InterfaceRoot.h"
+#include "game/GameLoader.h"
 #include "ui/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -61,6 +62,10 @@ Camera* GuiManager::UIVFX_Camera() {
     Camera* camera = object ? object->GetComponent<Camera>() : nullptr;
     s_effectsCamera = camera;
     return camera ? camera : UICamera();
+}
+
+bool GuiManager::Aspect16x9() {
+    return GameLoader::UseAspect16x9();
 }
 
 float GuiManager::DPI() {

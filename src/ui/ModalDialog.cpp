@@ -55,7 +55,9 @@ void ModalDialog::OnStart() {
             "Expected to find a Component_NGUI_CloseWithExternalTap component on a modal dialog named " +
             m_header->Text());
     } else if (m_closeWithExternalTap) {
-        closer->Event_ToCallWhenHideIsActivated.Add([this] { ClosedFromOutside(); });
+        closer->Event_ToCallWhenHideIsActivated.Add([this] {
+            if (!IsClosing()) ClosedFromOutside();
+        });
     } else {
         closer->SetEnabled(false);
     }

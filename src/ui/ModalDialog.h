@@ -31,6 +31,7 @@ class ModalDialog : public Engine::Component {
         type.Required("m_screenBackdrop", &ModalDialog::m_screenBackdrop);
         type.Field("m_spinningRays", &ModalDialog::m_spinningRays);
         type.Field("m_drawnFocalObject", &ModalDialog::m_drawnFocalObject);
+        type.Field("m_closeWithExternalTap", &ModalDialog::m_closeWithExternalTap);
     }
 
     /// A dialog of this type from the template; null, with a report, if there is no sound one.
@@ -47,6 +48,8 @@ class ModalDialog : public Engine::Component {
     void ShowFocalObject(const MatchObjectDefinition* definition, bool showRays);
     void ShowBackdrop();
     void Hide() { m_uiTransitioner->Hide(); }
+    /// It was answered and fades: a second tap must not answer again.
+    bool IsClosing() const { return !m_uiTransitioner->IsShowing(); }
     /// The back button or a tap beside the dialog closes it.
     virtual void ClosedFromOutside() = 0;
     /// The dialog is gone from the screen.

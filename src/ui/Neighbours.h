@@ -8,8 +8,6 @@
 namespace Quorlan::Velmora {
 
 struct Neighbours {
-    static inline std::function<void(bool locked)> LockCamera;
-    static inline std::function<bool()> IsCampSaved;
     static inline std::function<void(const std::string& tip)> ShowGameTip;
     static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
     static inline std::function<void(bool revealedFromShop)> OpenGemStore;
@@ -22,7 +20,6 @@ struct Neighbours {
     static void Tell(const std::function<void(Arguments...)>& call, const Given&... arguments) {
         if (call) call(arguments...);
     }
-    static bool Ask(const std::function<bool()>& question) { return question && question(); }
 };
 
 }  // namespace Quorlan::Velmora

@@ -1,8 +1,8 @@
+#include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "tests/ui/InterfaceTest.h"
 #include "ui/Component_NGUI_Button_ScrollLock.h"
-#include "ui/Neighbours.h"
 #include "ui/ToggleButton.h"
 
 using namespace Quorlan;
@@ -12,10 +12,7 @@ namespace {
 
 class ControlsTest : public InterfaceTest {
   protected:
-    ~ControlsTest() override {
-        Game::CurrentLevel = nullptr;
-        Neighbours::LockCamera = nullptr;
-    }
+    ~ControlsTest() override { Game::CurrentLevel = nullptr; }
 
     Engine::SceneObject& Create(const char* name) {
         Engine::SceneObject* control = Engine::Templates::CreateChild(name, *root);
@@ -39,8 +36,9 @@ TEST_F(ControlsTest, ASwitchTurnsBeforeItsOwnerHears) {
 }
 
 TEST_F(ControlsTest, TheScrollLockFixesTheCamera) {
-    bool isLocked = true;
-    Neighbours::LockCamera = [&isLocked](bool locked) { isLocked = locked; };
+    Engine::SceneObject& camera = Engine::SceneObject::Create("Main Camera");
+    camera.AddComponent<Engine::Camera>();
+    const bool& isLocked = camera.AddComponent<CameraManager>().isLocked;
     Game::ScrollLock_SavedState = false;
     auto* button = Create("UI_ScrollLockButton").GetComponent<Component_NGUI_Button_ScrollLock>();
     button->Init_LevelLoaded();

@@ -1,6 +1,6 @@
 #include "engine/text/TextMesh.h"
 #include "foundation/Globals.h"
-#include "tests/ui/InterfaceTest.h"
+#include "tests/objects/BoardObjectTest.h"
 #include "ui/FloatingText.h"
 #include "ui/FloatingTextManager.h"
 
@@ -10,19 +10,10 @@ using Engine::Vec3;
 
 namespace {
 
-class FloatingTextTest : public InterfaceTest {
+class FloatingTextTest : public BoardObjectTest {
   protected:
     FloatingTextTest() { Engine::Templates::Create("FloatingTextManager"); }
 
-    /// A root, a holder and a white square of two units.
-    static Engine::SceneObject& CreateBoardObject() {
-        Engine::SceneObject& thing = Engine::SceneObject::Create("Thing");
-        Engine::SceneObject& holder = Engine::SceneObject::Create("PosAnimTarget", &thing);
-        Engine::SceneObject& picture = Engine::SceneObject::Create("Picture", &holder);
-        picture.AddComponent<Engine::SpriteRenderer>().SetSprite(Engine::Sprite::White());
-        picture.SetLocalScale({2, 2, 1});
-        return picture;
-    }
     static FloatingText* Newest() { return Engine::World::Find<FloatingText>(); }
 };
 
@@ -51,12 +42,15 @@ TEST_F(FloatingTextTest, InfoStandsBesideItsObject) {
                  {TextAppearLocationID::Left, {-1, 0}},
                  {TextAppearLocationID::Right, {1, 0}},
                  {TextAppearLocationID::OverlapObject, {0, 0}}};
-    Engine::SceneObject& picture = CreateBoardObject();
+    MakeBoard(3, 3);
+    const DrawnObject& object = Put(A, 1, 1);
+    const Engine::Bounds picture = Globals::GetTotalBounds(object.Object());
     for (const auto& [placement, direction] : cases) {
-        FloatingText* text = FloatingText::CreateInfoText("Full", InfoTextColorID::Red, picture, placement);
+        FloatingText* text = FloatingText::CreateInfoText("Full", InfoTextColorID::Red, object, placement);
         const Vec3 place = text->Object().Position();
-        EXPECT_GE(Engine::Dot(place, direction), Engine::Dot(direction, direction)) << "outside the picture";
-        EXPECT_EQ(place.x * direction.y, 0);
+        EXPECT_GE(Engine::Dot(place - picture.center, direction), Engine::Dot(picture.extents, direction))
+            << "outside the picture";
+        EXPECT_TRUE(direction.x != 0 || place.x == object.X());
         text->Object().DestroyNow();
     }
 }

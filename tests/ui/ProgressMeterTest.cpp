@@ -1,7 +1,10 @@
+#include "board/Board.h"
+#include "foundation/Globals.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_Level.h"
 #include "tests/ui/InterfaceTest.h"
 #include "text/ScriptTerms.h"
 #include "ui/Component_ProgressMeter.h"
-#include "ui/Neighbours.h"
 #include "ui/ProgressMeter_TimeDown.h"
 
 using namespace Quorlan;
@@ -14,11 +17,11 @@ class ProgressMeterTest : public InterfaceTest {
   protected:
     ProgressMeterTest() {
         Engine::SceneObject& board = Engine::SceneObject::Create("Board");
+        board.AddComponent<Board>();
         Engine::SceneObject::Create("In-world interface", &board).AddComponent<Engine::Panel>();
         owner = &Engine::SceneObject::Create("Owner");
         owner->SetPosition({1, 2, 3});
     }
-    ~ProgressMeterTest() override { Neighbours::IsCampSaved = nullptr; }
 
     Component_ProgressMeter& Attach(const char* bar) {
         auto& meter = owner->AddComponent<Component_ProgressMeter>();
@@ -54,7 +57,7 @@ TEST_F(ProgressMeterTest, SpeedUpsNeedACamp) {
     EXPECT_FALSE(Find("Speed Up"));
     owner->GetComponent<Component_ProgressMeter>()->DetachProgressBar();
     Frame();
-    Neighbours::IsCampSaved = [] { return true; };
+    QLSaveLoad::SaveLevelData(SaveData_Level(), Globals::k_homeLevelID);
     Attach("NGUI_InWorld_ProgressMeter_Build").TryInitSpeedUpButton([&pressed] { ++pressed; });
     Find("Speed Up")->GetComponent<Engine::Button>()->onClick.Fire();
     EXPECT_EQ(pressed, 1);
