@@ -96,8 +96,9 @@ TEST_F(ModalDialogTest, EachWayOutCallsWhatItShould) {
     const auto wait = [] { Frame(k_fade); };
     show();
     Tap("Button");
+    Tap("Button");
     wait();
-    EXPECT_THAT(std::exchange(told, {}), ElementsAre("button", "closed"));
+    EXPECT_THAT(std::exchange(told, {}), ElementsAre("button", "closed")) << "a double tap answers once";
     show();
     Tap("Close");
     wait();
