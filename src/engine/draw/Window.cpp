@@ -25,6 +25,7 @@ SDL_Window* s_window = nullptr;
 SDL_GLContext s_context = nullptr;
 std::unique_ptr<CardPainter> s_painter;
 DrawList s_list;
+bool s_showsFrames = false;
 
 bool StartVideoDriver() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -83,6 +84,13 @@ bool Open(int width, int height, const std::string& title) {
     SDL_GL_SetSwapInterval(1);
     WindowEvents::TellScreen(*s_window);
     Sprite::PrepareAll();
+    s_showsFrames = true;
+    return true;
+}
+
+bool OpenForScreenshots(int width, int height) {
+    if (!Open(width, height, "")) return false;
+    s_showsFrames = false;
     return true;
 }
 
@@ -97,6 +105,10 @@ void Close() {
 
 bool IsOpen() {
     return s_window != nullptr;
+}
+
+bool ShowsFrames() {
+    return s_window && s_showsFrames;
 }
 
 bool PollEvents() {

@@ -12,7 +12,12 @@ namespace Quorlan::Engine::Window {
 /// can't do either.
 bool Open(int width, int height, const std::string& title);
 void Close();
+/// The same for screenshots alone: frames aren't drawn, which without a graphics card would take most of the
+/// time.
+bool OpenForScreenshots(int width, int height);
 bool IsOpen();
+/// Somebody may be looking.
+bool ShowsFrames();
 
 /// Passes what the player did on to Input. False when the window was asked to close.
 bool PollEvents();

@@ -21,7 +21,7 @@ void RunFrame(float seconds) {
     Tweens::StepAll();
     World::RunLateUpdates();
     WidgetTree::Layout();
-    if (Window::IsOpen()) Window::DrawFrame();
+    if (Window::ShowsFrames()) Window::DrawFrame();
     World::FinishFrame();
 }
 

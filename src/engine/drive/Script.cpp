@@ -59,9 +59,8 @@ std::string Join(const std::vector<std::string>& words, std::size_t first) {
 bool SaveScreenshot(const std::string& path) {
     if (!Window::IsOpen()) {
         const Vec2 size = Input::ScreenSize();
-        if (!Window::Open(static_cast<int>(size.x), static_cast<int>(size.y), "")) return false;
+        if (!Window::OpenForScreenshots(static_cast<int>(size.x), static_cast<int>(size.y))) return false;
     }
-    Window::DrawFrame();
     const std::optional<Image> picture = Window::Screenshot();
     return picture && picture->WritePng(path);
 }
