@@ -1,5 +1,7 @@
 #include "objects/Component_BurstToTarget.h"
 
+#include <algorithm>
+
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
@@ -28,7 +30,11 @@ void Component_BurstToTarget::SetNewTarget(Engine::SceneObject& target) {
 void Component_BurstToTarget::OnUpdate() {
     if (!m_burstTarget || Game::IsSimulationPaused()) return;
     const Engine::Vec2 gap = m_burstTarget->Position().XY() - m_owner->Position2D();
-    m_velocity += gap.Normalized() * m_accel * Delta();
+    const Engine::Vec2 toward = gap.Normalized();
+    m_velocity += toward * m_accel * Delta();
+    // At full speed it would otherwise circle its target for ever.
+    const Engine::Vec2 sideways = m_velocity - toward * Engine::Dot(m_velocity, toward);
+    m_velocity -= sideways * std::min(1.0f, k_sidewaysDrag * Delta());
     if (m_velocity.Length() > m_maxSpeed) m_velocity = m_velocity.Normalized() * m_maxSpeed;
     m_owner->MoveRootPosition(m_velocity * Delta());
 }

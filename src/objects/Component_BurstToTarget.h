@@ -15,6 +15,8 @@ class Component_BurstToTarget : public Engine::Component {
     static constexpr float k_hitTargetTolerance = 0.05f;
     static constexpr float k_accel = 10;
     static constexpr float k_maxSpeed = 4;
+    /// So much of what doesn't lead to the target is lost each second.
+    static constexpr float k_sidewaysDrag = 1.5f;
 
     void Init(Engine::SceneObject& burstTarget, Engine::Vec2 startPosition,
               RangeF burstVelocityVariation = k_burstVelocityComponentRange, float acceleration = k_accel,

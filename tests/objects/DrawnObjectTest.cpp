@@ -1,6 +1,9 @@
+#include <cmath>
+
 #include "board/Component_FilledWithDeath.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
+#include "objects/Component_BurstToTarget.h"
 #include "objects/Component_ObjectLabel.h"
 #include "save/SaveData_DrawnObject.h"
 #include "tests/objects/BoardObjectTest.h"
@@ -193,6 +196,19 @@ TEST_F(DrawnObjectTest, HeartsHealTheLandOrTurnIntoPoints) {
     DrawnObject::Create(heart)->SetRootPosition(board->GetCell(3, 3)->Center());
     Frame(60);
     EXPECT_EQ(level.Points, worth + overheal + strength);
+}
+
+TEST_F(DrawnObjectTest, WhatIsPulledTowardATargetNeverCirclesIt) {
+    const Cell& target = *board->GetCell(3, 3);
+    DrawnObject& flying = Put(A, 0, 0);
+    auto& pull = flying.Object().AddComponent<Component_BurstToTarget>();
+    // At full speed, and straight across the way to the target.
+    const float speed = pull.k_maxSpeed / std::sqrt(2.0f);
+    const float radius = pull.k_maxSpeed * pull.k_maxSpeed / pull.k_accel / std::sqrt(2.0f);
+    pull.Init(target.Object(), target.Center() + Engine::Vec2{radius, -radius}, {speed, speed});
+    int frames = 0;
+    while (!target.ContainsPoint(flying.Position2D()) && frames < 600) Frame(), ++frames;
+    EXPECT_LT(frames, 180);
 }
 
 TEST_F(DrawnObjectTest, AStatueHealsTheLandAroundIt) {
