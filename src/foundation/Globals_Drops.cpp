@@ -115,10 +115,12 @@ void Globals::HandleCurrencyRemainderCreation(Engine::Vec2 startLocation, Object
         created->SetStrength(remainder);
         created->SetLabel("x" + ShortestText(remainder));
     } else {
-        Report(name +
-               " collection had a remainder, but when creating a remainder object, got an unexpected "
-               "type: " +
-               created->Definition->PrefabName);
+        const bool isOrb = created->HasCategory(CategoryID::LootOrbs);
+        const std::string found = isOrb ? "a loot orb when we already checked for not having enough room, "
+                                          "and tried to skip this case from happening."
+                                        : "an unexpected type: " + created->Definition->PrefabName;
+        Report(name + (isOrb ? " Currency" : "") +
+               " collection had a remainder, but when creating a remainder object, got " + found);
         created->DestroyDrawnObject(DeathReasonID::Error);
     }
 }

@@ -424,6 +424,7 @@ class DrawnObject : public Engine::Component {
     void InitCountersFromSaveData(const SaveData_DrawnObject& record);
 
     // _Update
+    void CheckMetaCells() const;
     void Update_FirstIdle();
     void Update_SwoopToCell();
     void ArriveInCell();

@@ -62,12 +62,21 @@ void DrawnObject::OnLateUpdate() {
     m_lastPosition = Object().Position();
 }
 
-void DrawnObject::Update_FirstIdle() {
-    if (DEBUG::CheckErrors_ThisIsASlowOperation && RequiresCellPlacement() &&
-        m_metaCell != m_targetMetaCell) {
-        Report("ZOIKS!\n      " + Definition->PrefabName + m_metaCell.ToString() +
-               "\n      != target cell\n      " + m_targetMetaCell.ToString());
+void DrawnObject::CheckMetaCells() const {
+    if (m_metaCell == m_targetMetaCell) return;
+    const std::string& name = Definition->PrefabName;
+    if (!m_metaCell) {
+        Report("ZOIKS! " + name + "'s MetaCell is NULL");
+    } else if (!m_targetMetaCell) {
+        Report("ZOIKS! " + name + "'s Target MetaCell is NULL");
+    } else {
+        Report("ZOIKS!\n      " + name + m_metaCell.ToString() + "\n      != target cell\n      " +
+               m_targetMetaCell.ToString());
     }
+}
+
+void DrawnObject::Update_FirstIdle() {
+    if (DEBUG::CheckErrors_ThisIsASlowOperation && RequiresCellPlacement()) CheckMetaCells();
     if (m_didFirstIdleUpdate) return;
     m_didFirstIdleUpdate = true;
     UpdateZ(true);
