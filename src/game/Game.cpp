@@ -204,9 +204,11 @@ void Game::OnPause(bool paused) {
 
 void Game::OnQuit() {
     RunShutdownTasks();
+    Framework::ServiceLocator::Instance().Destroy();
 }
 
 void Game::Quit() {
+    // The frame goes on to its end, and whoever is updated after this still finds the services.
     RunShutdownTasks();
     Engine::QuitProgram();
 }
@@ -217,7 +219,6 @@ void Game::RunShutdownTasks() {
     Globals::LogDebugMessage("Shutting Down...");
     SaveCurrentSceneAndPlayerData();
     QLSaveLoad::cloudManager->OnApplicationPause();
-    Framework::ServiceLocator::Instance().Destroy();
 }
 
 }  // namespace Quorlan::Velmora

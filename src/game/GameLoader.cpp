@@ -90,9 +90,9 @@ void GameLoader::OnUpdate() {
 }
 
 void GameLoader::LoadLevelOrWorld() {
+    Neighbours::Tell(Neighbours::FunnelEvent, "Open_App");
     if (m_loadTriggered) return;
     m_loadTriggered = true;
-    Neighbours::Tell(Neighbours::FunnelEvent, "Open_App");
     Game& game = *Game::Instance;
     if (!s_firstLevelID.empty()) {
         game.LoadLevel(s_firstLevelID);
