@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsService.h"
 #include "backend/ABTestConsts.h"
 #include "backend/QLABTestUtils.h"
+#include "economy/QLIAPStoreHelper.h"
 #include "framework/TimeUtils.h"
 #include "framework/app/QLApp.h"
 #include "game/VelmoraAppConfig.h"
@@ -113,6 +114,22 @@ TEST_F(ABTestServiceTest, ATestIsEnteredConfirmedAndLeft) {
     const Framework::IPersistencyService& store = Service<Framework::IPersistencyService>();
     EXPECT_EQ(store.GetString("sttg/abservice/abconfig"), "null");
     EXPECT_EQ(ABTestRecords::ReadHistory(store.GetString("sttg/abservice/abtest_history")).size(), 1u);
+}
+
+TEST_F(ABTestServiceTest, ATestMayChooseWhatIsOffered) {
+    using QLIAPStoreHelper::IsValidTag;
+    BootTests();
+    EXPECT_TRUE(IsValidTag({{"x", "a2p"}}));
+    EXPECT_FALSE(IsValidTag({{"c"}}));
+
+    answers["/v2/register"] =
+        R"({"testKey":"k","testInstanceStatus":"ASSIGNED","variantData":{"iap_tags":"b,c"}})";
+    answers["/v2/test/k/notify-status"] = R"({"status":"ok","testKey":"k","testInstanceStatus":"ACCEPTED"})";
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 86400);
+    BootTests();
+    EXPECT_TRUE(IsValidTag({{"x", "c"}}));
+    EXPECT_FALSE(IsValidTag({{"a2p"}}));
+    EXPECT_TRUE(IsValidTag(std::nullopt));
 }
 
 TEST_F(ABTestServiceTest, TestsWeCannotRunAreRejected) {
