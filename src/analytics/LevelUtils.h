@@ -4,7 +4,7 @@
 
 namespace Quorlan::Velmora {
 
-/// What happened in the running level. Whoever does a thing counts it here.
+/// What happened in the running level. Whoever does a thing counts it here; each scene change begins anew.
 struct LevelStats {
     std::int32_t mergeCount = 0;
     /// Things that the player dragged and let go.
@@ -18,7 +18,7 @@ struct LevelStats {
 
 class LevelUtils {
   public:
-    static inline LevelStats levelStats;
+    static LevelStats levelStats;
 };
 
 }  // namespace Quorlan::Velmora

@@ -1,3 +1,4 @@
+#include "analytics/LevelUtils.h"
 #include "engine/scene/World.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
@@ -20,11 +21,13 @@ TEST_F(GameScenesTest, GoingBackAndForthLeavesNothingBehind) {
     Start(k_levelID);
     std::size_t objectsOnMap = 0;
     for (int round = 0; round < 5; ++round) {
+        LevelUtils::levelStats.mergeCount = 7;
         Game::Instance->Request_LoadWorldMap();
         WaitForScene();
         ASSERT_TRUE(Game::InWorld());
         EXPECT_FALSE(Game::CurrentLevel);
         EXPECT_TRUE(DrawnObject::GetAllDrawnObjects().empty());
+        EXPECT_EQ(LevelUtils::levelStats.mergeCount, 0);
         if (round == 0) objectsOnMap = Engine::World::ObjectCount();
         EXPECT_EQ(Engine::World::ObjectCount(), objectsOnMap) << "round " << round;
 
