@@ -3,8 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "backend/ABTestConsts.h"
-#include "framework/BuildSettings.h"
-#include "framework/app/QLApp.h"
 #include "framework/errors/QLException.h"
 #include "framework/http/QLApiUtils.h"
 #include "framework/logging/QLLogger.h"
@@ -28,13 +26,6 @@ Json Write(const ABTestRequest& request) {
             {"appVersion", request.AppVersion},
             {"platform", request.Platform},
             {"userId", request.UserID}};
-}
-
-std::string BaseUrl() {
-    const Framework::QLEnvironment environment = Framework::QLApp::Environment();
-    const bool isLive = environment == Framework::QLEnvironment::STAGING ||
-                        environment == Framework::QLEnvironment::PRODUCTION;
-    return isLive ? Framework::BuildSettings::Get("ABTestServiceAddress") : "";
 }
 
 /// The log must not tell who plays.
@@ -74,7 +65,7 @@ QuorlanABTestAPIAdapter::QuorlanABTestAPIAdapter(std::unique_ptr<Framework::IHtt
 void QuorlanABTestAPIAdapter::Send(Call call, std::function<void(const std::string&)> onSuccess,
                                    ABTestErrorHandler onError) {
     const Framework::LogWriter logger = Framework::QLLogger::GetLogWriter(typeid(QuorlanABTestAPIAdapter));
-    const std::string url = BaseUrl() + call.path;
+    const std::string url = Framework::QLApiUtils::ServiceAddress("ABTestServiceAddress") + call.path;
     logger.Info(Framework::QLApiUtils::CreateCallLogString(
         "ABTest", call.method, call.name, url, ForLog(call.body), ABTestServiceConsts::SDK_VERSION));
     Framework::HttpResponseHandler onAnswer =

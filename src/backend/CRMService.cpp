@@ -2,7 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "framework/BuildSettings.h"
 #include "framework/Cryptography.h"
 #include "framework/app/QLApp.h"
 #include "framework/context/Context.h"
@@ -59,13 +58,6 @@ struct RedeemRequest : Framework::QLBaseAPIRequest {
 
     std::string Code;
 };
-
-std::string BaseUrl() {
-    const Framework::QLEnvironment environment = QLApp::Environment();
-    const bool isLive = environment == Framework::QLEnvironment::STAGING ||
-                        environment == Framework::QLEnvironment::PRODUCTION;
-    return isLive ? Framework::BuildSettings::Get("RedeemServiceAddress") : "";
-}
 
 void ReadNumber(const nlohmann::json& json, const char* name, int& number) {
     if (const auto found = json.find(name); found != json.end()) found->get_to(number);
@@ -192,7 +184,7 @@ void CRMService::Send(const char* path, const std::string& code, std::function<b
     body.erase("userId");
     body.erase("value");
 
-    const std::string url = BaseUrl() + path;
+    const std::string url = Framework::QLApiUtils::ServiceAddress("RedeemServiceAddress") + path;
     Logger().Info(
         Framework::QLApiUtils::CreateCallLogString("CRM", "POST", path, url, body.dump(), SDK_VERSION));
     m_http->Post(

@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "framework/BuildSettings.h"
+#include "framework/app/QLApp.h"
 #include "framework/errors/QLException.h"
 
 namespace Quorlan::Framework {
@@ -24,6 +26,12 @@ const char* NameOf(HttpError error) {
 }
 
 }  // namespace
+
+std::string QLApiUtils::ServiceAddress(std::string_view setting) {
+    const QLEnvironment environment = QLApp::Environment();
+    const bool isLive = environment == QLEnvironment::STAGING || environment == QLEnvironment::PRODUCTION;
+    return isLive ? BuildSettings::Get(setting) : "";
+}
 
 std::optional<QLErrorAPIResponse> QLApiUtils::ParseErrorResponse(const std::string& responseText,
                                                                  HttpError httpError,

@@ -2,11 +2,16 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "framework/http/ApiRecords.h"
 #include "framework/http/HttpAdapter.h"
 
 namespace Quorlan::Framework::QLApiUtils {
+
+/// Where one of our services answers, as the build's settings name it. Empty unless the environment is a live
+/// one.
+std::string ServiceAddress(std::string_view setting);
 
 /// Nothing when the call didn't fail. An error that the server describes is that error; any other becomes the
 /// generic one.
