@@ -55,8 +55,13 @@ void ScrollView::OnEnable() {
     m_velocity = {};
 }
 
+const Widget* ScrollView::Window() const {
+    const Vec3 scale = Object().WorldScale();
+    return scale.x != 0 && scale.y != 0 ? Object().GetComponent<Widget>() : nullptr;
+}
+
 Rect ScrollView::ContentArea() const {
-    const Widget* window = Object().GetComponent<Widget>();
+    const Widget* window = Window();
     if (!m_content || !window) return {};
     bool isFirst = true;
     Bounds area;
@@ -76,7 +81,7 @@ Rect ScrollView::ContentArea() const {
 }
 
 Vec2 ScrollView::Correction() const {
-    const Widget* window = Object().GetComponent<Widget>();
+    const Widget* window = Window();
     if (!window) return {};
     const Rect view = window->LocalRect();
     const Rect area = ContentArea();
@@ -85,7 +90,7 @@ Vec2 ScrollView::Correction() const {
 }
 
 Vec2 ScrollView::Room() const {
-    const Widget* window = Object().GetComponent<Widget>();
+    const Widget* window = Window();
     const Rect area = ContentArea();
     if (!window) return {};
     return {std::max(0.0f, area.width - window->Width()), std::max(0.0f, area.height - window->Height())};
@@ -101,7 +106,7 @@ void ScrollView::Shift(Vec2 distance) {
 }
 
 void ScrollView::SetDragPosition(Vec2 position, bool updateBars) {
-    const Widget* window = Object().GetComponent<Widget>();
+    const Widget* window = Window();
     if (!window) return;
     m_velocity = m_glideLeft = {};
     m_wasMoved = position != Vec2{};
@@ -133,7 +138,7 @@ void ScrollView::GlideBy(Vec2 distance) {
 }
 
 bool ScrollView::Layout() {
-    if (!m_contentChanged) return false;
+    if (!m_contentChanged || !Window()) return false;
     m_contentChanged = false;
     const Vec2 before = ClipOffset();
     if (m_wasMoved) {
@@ -152,7 +157,7 @@ void ScrollView::OnDragStart() {
 }
 
 void ScrollView::OnDrag(Vec2 from, Vec2 to) {
-    const Widget* window = Object().GetComponent<Widget>();
+    const Widget* window = Window();
     if (!window) return;
     Vec2 distance = OnAxes(window->ToLocal(to) - window->ToLocal(from));
     const Vec2 correction = Correction();
@@ -207,7 +212,7 @@ void ScrollView::OnUpdate() {
 }
 
 void ScrollView::UpdateBar() {
-    const Widget* window = Object().GetComponent<Widget>();
+    const Widget* window = Window();
     if (!m_bar || !window) return;
     const Vec2 room = Room();
     const Rect area = ContentArea();

@@ -38,6 +38,8 @@ class ScrollView : public LayoutPart, public TouchListener {
     bool OnScroll(float amount) override;
 
   private:
+    /// None while it is squashed to nothing, as in a dialog that is opening: it can't be measured then.
+    const Widget* Window() const;
     /// Around all widgets of the content, in the window's own space.
     Rect ContentArea() const;
     /// What brings the content back into its limits.

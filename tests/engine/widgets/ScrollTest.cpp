@@ -43,6 +43,20 @@ TEST_F(ScrollTest, TheListBeginsAtItsFirstRow) {
     EXPECT_EQ(Middle(), "1");
 }
 
+TEST_F(ScrollTest, ListsThatOpenFromNothingKeepTheirPlace) {
+    for (const bool wasMoved : {false, true}) {
+        if (wasMoved) view->MoveBy({0, 400});
+        const Vec2 before = view->ClipOffset();
+        view->Object().SetLocalScale({0, 0, 1});
+        view->ContentChanged();
+        Frame(2);
+        view->Object().SetLocalScale({1, 1, 1});
+        Frame(2);
+        EXPECT_EQ(view->ClipOffset(), before);
+        EXPECT_EQ(Middle(), wasMoved ? "5" : "1");
+    }
+}
+
 TEST_F(ScrollTest, DraggingARowMovesTheListAndIsNoClick) {
     Press({0, 0});
     MoveTo({0, 100});
