@@ -22,9 +22,9 @@ std::uint64_t Clamped16(int number) {
     return std::uint64_t(std::clamp(number, 0, 0xffff));
 }
 
-/// Grows as the depth falls: what is nearer is drawn later.
+/// Grows as the depth falls: what is nearer is drawn later. Subtracting makes one zero of the two there are.
 std::uint32_t NearnessRank(float depth) {
-    const std::uint32_t bits = std::bit_cast<std::uint32_t>(-depth);
+    const std::uint32_t bits = std::bit_cast<std::uint32_t>(0 - depth);
     return bits & 0x80000000u ? ~bits : bits | 0x80000000u;
 }
 

@@ -56,7 +56,9 @@ TEST_F(DrawListTest, EqualKeysDrawTheNewerObjectAbove) {
                                           &SceneObject::Create("c")};
     for (std::size_t i : {2, 0, 1}) {
         list.BeginObject(*objects[i]);
-        list.Add({}, pictures.meshes[i]);
+        SortKey key;
+        key.depth = i == 0 ? -0.0f : 0.0f;
+        list.Add(key, pictures.meshes[i]);
     }
     list.Finish();
     EXPECT_THAT(DrawnOrder(list), testing::ElementsAre(0, 1, 2));
