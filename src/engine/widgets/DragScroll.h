@@ -15,7 +15,9 @@ class DragScroll : public Component, public TouchListener {
     Handle<ScrollView> scrollView;
 
     bool WantsDrags() const override { return static_cast<bool>(scrollView); }
-    void OnDragStart() override { scrollView->OnDragStart(); }
+    void OnDragStart() override {
+        if (scrollView) scrollView->OnDragStart();
+    }
     void OnDrag(Vec2 from, Vec2 to) override {
         if (scrollView) scrollView->OnDrag(from, to);
     }
