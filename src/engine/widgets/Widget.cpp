@@ -122,9 +122,10 @@ std::optional<Rect> Widget::ClipArea() const {
 }
 
 void Widget::Submit(DrawList& list) {
-    const float alpha = TotalAlpha();
-    if (alpha <= 0) return;
-    RefreshMesh(m_parentWidget ? m_parentWidget->TotalAlpha() : 1);
+    const Widget* parent = ParentWidget();
+    const float alphaAbove = parent ? parent->TotalAlpha() : 1;
+    if (m_color.a * alphaAbove <= 0) return;
+    RefreshMesh(alphaAbove);
     if (m_mesh.IsEmpty()) return;
     list.SetClip(ClipArea());
     list.Add(Key(), m_mesh, DrawnMaterial());
