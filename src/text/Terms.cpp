@@ -43,18 +43,18 @@ const Engine::StaticState::Registration s_reset{Engine::StaticState::Lifetime::P
                                                     s_current = -1;
                                                 }};
 
-/// A discarded value, with a report, when the file is missing or broken.
+/// Empty, with a report, when the file is missing or broken.
 Json ReadFile(const std::string& name) {
     const std::optional<std::string> text = Engine::Resources::ReadText(k_folder, name);
     if (!text) {
         Engine::DeveloperErrors::Report("There are no texts \"" + name + "\"");
-        return Json(Json::value_t::discarded);
+        return Json::object();
     }
     try {
         return Json::parse(*text);
     } catch (const Json::parse_error& error) {
         Engine::DeveloperErrors::Report("The texts \"" + name + "\" cannot be read: " + error.what());
-        return Json(Json::value_t::discarded);
+        return Json::object();
     }
 }
 

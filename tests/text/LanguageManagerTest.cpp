@@ -7,6 +7,7 @@
 using namespace Quorlan::Velmora;
 using Quorlan::Engine::DeveloperErrors::Take;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 using LanguageManagerTest = LanguageTest;
@@ -49,6 +50,18 @@ TEST_F(LanguageManagerTest, AMissingTermIsSilentlyEmptyButReportedWhenItsEnglish
               (std::vector<std::string>{
                   "Localization KEY NOT FOUND: Script/Nowhere",
                   "Trying to get English for an empty localization key in LanguageManager::GetEnglish()"}));
+}
+
+TEST_F(LanguageManagerTest, BrokenTextsAreReportedOnceAndReadAsEmpty) {
+    ProvideFile("texts", "things.en.json", "{");
+    StartGame();
+    EXPECT_EQ(ScriptLocalization::Script::Button_Okay(), "Okay");
+    EXPECT_THAT(Take(), ElementsAre(HasSubstr("\"things.en\" cannot be read")));
+
+    ProvideFile("texts", "languages.json", "[");
+    StartGame();
+    EXPECT_EQ(ScriptLocalization::Script::Button_Okay(), "");
+    EXPECT_THAT(Take(), ElementsAre(HasSubstr("\"languages\" cannot be read")));
 }
 
 TEST_F(LanguageManagerTest, ALanguageIsFoundByNameWithOrWithoutItsRegion) {
