@@ -136,8 +136,9 @@ void MusicManager::Event_FadeOutComplete() {
 }
 
 void MusicManager::StopTrack() {
-    if (m_audioPlayer) m_audioPlayer->FadeOut(1, 0, false);
+    // First: a track that waits may begin within the fade-out.
     m_currentMusicTrack = nullptr;
+    if (m_audioPlayer) m_audioPlayer->FadeOut(1, 0, false);
 }
 
 void MusicManager::TryStartOrContinueTrack() {

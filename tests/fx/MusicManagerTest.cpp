@@ -76,6 +76,14 @@ TEST_F(MusicManagerTest, ReturningToTheCurrentTrackCancelsTheNext) {
     EXPECT_FLOAT_EQ(m_player->CurrentVolume(), 0.8f);
 }
 
+TEST_F(MusicManagerTest, StoppingAFadingTrackBeginsTheNext) {
+    EnterCamp(true);
+    m_music->RequestTrack(Clip("B"), 1, true, 1, 0, false, 1);
+    Wait(0.5f);
+    m_music->StopTrack();
+    EXPECT_EQ(Track(), "B");
+}
+
 TEST_F(MusicManagerTest, ACampIsSilentWhileItsDragonsSleep) {
     EnterCamp(false);
     m_music->TryStartOrContinueTrack();
