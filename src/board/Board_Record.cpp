@@ -4,16 +4,28 @@
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
 #include "creatures/OwnedMonsterManager.h"
+#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
+#include "save/QLSaveLoad.h"
 #include "save/SaveData_Level.h"
 
 namespace Quorlan::Velmora {
 
 using Engine::DeveloperErrors::Report;
+
+namespace {
+
+void LogLoaded(const char* what, const Level& level) {
+    if (!DEBUG::PrintSaveLoadMessages) return;
+    Globals::LogDebugMessage(std::string(what) +
+                             " Data Loaded from: " + QLSaveLoad::GetLevelFileName(level.ID()));
+}
+
+}  // namespace
 
 SaveData_Board Board::GetSaveDataObject() const {
     SaveData_Board record;
@@ -51,6 +63,7 @@ void Board::LoadFromSave_DeathLayer() {
                 std::to_string(x) + ", " + std::to_string(y) + "]");
         }
     }
+    LogLoaded("Death Cell", *m_ownerLevel);
 }
 
 void Board::LoadFromSave_EntitiesLayer() {
@@ -62,6 +75,7 @@ void Board::LoadFromSave_EntitiesLayer() {
          OwnedMonsterManager::GetMonstersWithCurrentLevel(m_ownerLevel->ID())) {
         if (DrawnObject* dragon = LoadFromSave_SingleEntity(record)) dragon->MoveOffGridObjInBoundsIfNeeded();
     }
+    LogLoaded("Entities", *m_ownerLevel);
 }
 
 DrawnObject* Board::LoadFromSave_SingleEntity(SaveData_DrawnObject record) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "devtools/Debug.h"
 #include "engine/core/StaticState.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
@@ -76,6 +77,7 @@ void Currencies::Init() {
 }
 
 void Currencies::SetNewGameData() {
+    if (DEBUG::PrintSaveLoadMessages) Globals::LogDebugMessage("Setting New Game Data for all currencies.");
     const std::int32_t gems = Framework::Context::GetInstance().Get<std::int32_t>(
         VelmoraAppConfig::k_settingsContext, VLConsts::SETTINGS__KEY__INITIAL_GEM_AMOUNT, k_newGameGems);
     const std::pair<CurrencyID, std::int32_t> amounts[] = {
@@ -168,6 +170,10 @@ void Currencies::UpdateCurrencyCap(CurrencyID currency, std::int32_t delta,
     const bool overflows = GetCurrencyAmount(currency) > newCap;
     if (currency != CurrencyID::Premium && delta < 0 && decreaseCurrencyIfCapSinksBelowIt && overflows) {
         SetCurrencyAmount(currency, newCap, false);
+    }
+    if (DEBUG::PrintCurrencyCapUpdates) {
+        Globals::LogDebugMessage(EnumText::Of(currency) + " >> Old Cap: " + std::to_string(CapOf(currency)) +
+                                 " New Cap: " + std::to_string(newCap));
     }
     CurrencyCaps.Item(currency, newCap);
 }

@@ -1,6 +1,8 @@
+#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
+#include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/OnTapBehaviorDefinition.h"
 #include "levels/LootBundle.h"
@@ -104,6 +106,10 @@ std::vector<SaveData_DrawnObject> DrawnObject::GetSaveDataForAllDrawnObjects() {
     std::vector<SaveData_DrawnObject> records;
     for (const DrawnObject* object : GetAllDrawnObjects()) {
         if (object->ShouldSave()) records.push_back(object->GetSaveDataObject());
+    }
+    if (DEBUG::PrintSaveLoadMessages) {
+        Globals::LogDebugMessage("SAVE: Getting Save List > " + std::to_string(records.size()) +
+                                 " DrawnObjects");
     }
     return records;
 }
