@@ -68,10 +68,7 @@ class Component_FilledWithDeath : public Engine::Component, public DeadLevelTabl
     bool NeedsMoreHealing() const { return m_HP_Target > 0; }
     bool IsShowingInfoPopup() const;
     bool IsImmune() const { return m_startingDeadLevel == k_immuneDeadLevel; }
-    /// Returned to life; this component is on its way out.
-    bool IsDestroyed() const { return Destroyed; }
     float HP() const { return m_HP; }
-    float HPTarget() const { return m_HP_Target; }
 
   private:
     static constexpr float k_secondsPerFlashStep = 0.25f;
@@ -104,6 +101,7 @@ class Component_FilledWithDeath : public Engine::Component, public DeadLevelTabl
     float m_HP_DeltaPerSec = 0;
     std::int32_t m_revivalPoints = 0;
     float m_revivalPointsMultiplier = 1;
+    /// Returned to life; this component is on its way out.
     bool Destroyed = false;
 
     struct GreyRenderer {

@@ -33,7 +33,6 @@ class LootItemChancePair {
 
   private:
     ObjectTemplate LootItemPrefab();
-    ObjectTemplate ReportNothing() const;
 
     /// A table, or the name of a template that is looked up when it is first needed.
     LootTable* m_subLootTable = nullptr;
