@@ -152,13 +152,9 @@ int Board::MaxCellCountToEdgeOfBoardFrom(const Cell& start) const {
 
 void Board::CollectPlacesInRing(const Cell& anchor, int radius, const MetaCellSearch& search) const {
     const auto collect = [&](int x, int y) {
-        if (WouldMetaCellBeOutOfBounds_OrOverNullCell(x, y, search.width, search.height,
-                                                      OOBErrorTypeID::SuppressErrors)) {
-            return;
-        }
         const MetaCell place = GetMetaCell(x, y, search.width, search.height);
-        if (place.MeetsRequirements(search.allowOccupiedCells, search.allowDeadCells,
-                                    search.allowStickyCells)) {
+        if (place && place.MeetsRequirements(search.allowOccupiedCells, search.allowDeadCells,
+                                             search.allowStickyCells)) {
             m_placesFound.push_back(place);
         }
     };
