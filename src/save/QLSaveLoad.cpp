@@ -189,9 +189,8 @@ void QLSaveLoad::Delete(const std::string& fileName) {
 }
 
 void QLSaveLoad::SetLevelDataAside(const std::string& levelID) {
-    if (!HasLevelData(levelID)) return;
-    Local().SetAside(GetLevelFileName(levelID));
-    DeleteLevelData(levelID);
+    // Deleting also drops the cloud's copy, so the backup must be there first.
+    if (HasLevelData(levelID) && Local().SetAside(GetLevelFileName(levelID))) DeleteLevelData(levelID);
 }
 
 // --- replacing ---
