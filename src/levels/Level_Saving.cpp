@@ -16,10 +16,11 @@ SaveData_Level Level::GetSaveDataObject() const {
         Engine::DeveloperErrors::Report("Requesting Save Data Object for level that does not save: " + m_id);
     }
     SaveData_Level record;
+    // First of all: merges that end here give points.
+    record.m_drawnObjectsData = DrawnObject::GetSaveDataForAllDrawnObjects();
     record.m_mapVersion = m_data->MapVersion;
     record.m_currentPoints = Points;
     record.m_boardData = Board::Instance()->GetSaveDataObject();
-    record.m_drawnObjectsData = DrawnObject::GetSaveDataForAllDrawnObjects();
     if (CameraManager::Exists()) record.m_cameraData = CameraManager::Instance()->GetSaveDataObject();
     record.m_playTimeData = {.m_timeLeft = m_playerTime};
     record.m_rewardsSavedToFile = RewardsSavedToFile;

@@ -160,9 +160,10 @@ class DrawnObject : public Engine::Component {
     /// As it was when the record was made; null, with a report, when its kind is gone.
     static DrawnObject* LoadFromSave_Entity(const SaveData_DrawnObject& record,
                                             bool droppedFromInstanceLoot = false);
-    /// Of a new object that never comes to the board.
-    /// Of all that belong into the level's file.
+    /// Of all that belong into the level's file. Ends merges and deaths that are under way, which may give
+    /// points.
     static std::vector<SaveData_DrawnObject> GetSaveDataForAllDrawnObjects();
+    /// Of a new object that never comes to the board.
     static SaveData_DrawnObject Create_SaveData(const MatchObjectDefinition& definition);
 
     // --- what it is ---
@@ -422,6 +423,8 @@ class DrawnObject : public Engine::Component {
     // _Record
     void InitFromSaveData(const SaveData_DrawnObject& record);
     void InitCountersFromSaveData(const SaveData_DrawnObject& record);
+    /// Also what was made in this very frame, and what that brings along.
+    static void InitializeAll();
 
     // _Update
     void CheckMetaCells() const;
@@ -431,6 +434,9 @@ class DrawnObject : public Engine::Component {
     void Update_SwoopToOffGridLocation();
     void Update_FlyingToUI();
     void UpdateDying();
+    bool DropsLootOnDeath() const;
+    /// What dies is in no save: what it leaves behind must be.
+    static void DropAllDeathLoot();
     void TriggerDeathLootTableAndKillMe();
     void UpdateLifetimeAndTimers();
     void TryReplenishTap();

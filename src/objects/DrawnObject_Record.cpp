@@ -99,10 +99,21 @@ DrawnObject* DrawnObject::LoadFromSave_Entity(const SaveData_DrawnObject& record
     return object;
 }
 
+void DrawnObject::InitializeAll() {
+    bool foundNew = true;
+    while (foundNew) {
+        foundNew = false;
+        for (DrawnObject* object : Engine::World::FindAll<DrawnObject>()) {
+            foundNew = foundNew || !object->m_initialized;
+            object->MainInitialization();
+        }
+    }
+}
+
 std::vector<SaveData_DrawnObject> DrawnObject::GetSaveDataForAllDrawnObjects() {
     CompleteAllMerges();
-    // What was made in this very frame counts too.
-    for (DrawnObject* object : Engine::World::FindAll<DrawnObject>()) object->MainInitialization();
+    DropAllDeathLoot();
+    InitializeAll();
     std::vector<SaveData_DrawnObject> records;
     for (const DrawnObject* object : GetAllDrawnObjects()) {
         if (object->ShouldSave()) records.push_back(object->GetSaveDataObject());

@@ -202,11 +202,23 @@ void DrawnObject::UpdateDying() {
     TriggerDeathLootTableAndKillMe();
 }
 
-void DrawnObject::TriggerDeathLootTableAndKillMe() {
-    const bool dropsLoot = m_deathReason == DeathReasonID::LifeTimedOut ||
+bool DrawnObject::DropsLootOnDeath() const {
+    const bool hasServed = m_deathReason == DeathReasonID::LifeTimedOut ||
                            m_deathReason == DeathReasonID::HarvestedAway ||
                            m_deathReason == DeathReasonID::Tapped;
-    if (!dropsLoot || !Definition->DeathLootTable) {
+    return hasServed && Definition->DeathLootTable;
+}
+
+void DrawnObject::DropAllDeathLoot() {
+    for (DrawnObject* object : GetAllDrawnObjects()) {
+        if (object->m_matchState == MatchStateID::Dying && object->DropsLootOnDeath()) {
+            object->TriggerDeathLootTableAndKillMe();
+        }
+    }
+}
+
+void DrawnObject::TriggerDeathLootTableAndKillMe() {
+    if (!DropsLootOnDeath()) {
         DestroyDrawnObject();
         return;
     }

@@ -1,8 +1,10 @@
 #include <map>
+#include <utility>
 
 #include "engine/core/Random.h"
 #include "levels/LootBundle.h"
 #include "save/SaveData_DrawnObject.h"
+#include "save/SaveData_Level.h"
 #include "tests/objects/BoardObjectTest.h"
 
 namespace Quorlan::Velmora {
@@ -123,6 +125,34 @@ TEST_F(NothingIsLostTest, ASaveInTheMidstOfAMergeHoldsWhatComesOfIt) {
         for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
         Frame();
     }
+}
+
+TEST_F(NothingIsLostTest, ASaveHoldsTheBonusAndThePointsOfAMergeThatItEnds) {
+    MakeBoard(8, 3);
+    const std::int32_t neededStars = std::exchange(Globals::DropBonusPoints_MinStars, 0);
+    Put("Dreamflower_1", 0, 1);
+    Put("Dreamflower_1", 1, 1);
+    DrawnObject& last = Put("Dreamflower_1", 7, 2);
+    Frame();
+    // So late in a chain the bonus is certain.
+    last.ChainReactionDepth = 3;
+    Drag(last, 2, 1);
+    for (int frames = 0; frames < 60 && last.State() != MatchStateID::Matching; ++frames) Frame();
+    ASSERT_EQ(last.State(), MatchStateID::Matching);
+    const SaveData_Level record = level.GetSaveDataObject();
+    Globals::DropBonusPoints_MinStars = neededStars;
+    EXPECT_EQ(record.m_drawnObjectsData.size(), 2u);
+    EXPECT_GT(record.m_currentPoints, 0);
+}
+
+TEST_F(NothingIsLostTest, ASaveHoldsWhatADyingThingLeaves) {
+    MakeBoard(8, 3);
+    DrawnObject& seeds = Put("RainbowFlower_Seeds", 3, 1);
+    Frame();
+    ASSERT_TRUE(seeds.TrySetToSetToDying(DeathReasonID::LifeTimedOut));
+    const std::vector<SaveData_DrawnObject> records = DrawnObject::GetSaveDataForAllDrawnObjects();
+    ASSERT_EQ(records.size(), 1u);
+    EXPECT_EQ(records.front().m_prefabName, "Dreamflower_4");
 }
 
 }  // namespace
