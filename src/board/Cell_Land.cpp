@@ -14,7 +14,7 @@
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_Board.h"
-#include "ui/Component_ProgressMeter.h"
+#include "ui/onboard/Component_ProgressMeter.h"
 
 namespace Quorlan::Velmora {
 

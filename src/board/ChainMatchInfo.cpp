@@ -8,7 +8,7 @@
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "objects/DrawnObject.h"
-#include "ui/FloatingText.h"
+#include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {
 

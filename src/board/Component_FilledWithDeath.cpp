@@ -15,8 +15,8 @@
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_Board.h"
-#include "ui/FloatingText.h"
-#include "ui/FloatingTextManager.h"
+#include "ui/onboard/FloatingText.h"
+#include "ui/onboard/FloatingTextManager.h"
 
 namespace Quorlan::Velmora {
 

@@ -10,7 +10,7 @@
 #include "engine/widgets/Slider.h"
 #include "foundation/Globals.h"
 #include "text/ScriptTerms.h"
-#include "ui/Component_ProgressMeter.h"
+#include "ui/onboard/Component_ProgressMeter.h"
 
 namespace Quorlan::Velmora {
 

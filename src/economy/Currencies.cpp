@@ -11,8 +11,8 @@
 #include "game/Game.h"
 #include "game/VelmoraAppConfig.h"
 #include "text/ScriptTerms.h"
-#include "ui/GuiManager.h"
 #include "ui/Neighbours.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 

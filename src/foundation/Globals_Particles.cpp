@@ -3,8 +3,8 @@
 #include "engine/widgets/Widget.h"
 #include "foundation/Globals.h"
 #include "fx/Component_RenderQueueModifier.h"
-#include "ui/Component_FollowUITarget.h"
-#include "ui/GuiManager.h"
+#include "ui/onboard/Component_FollowUITarget.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 

@@ -25,7 +25,7 @@
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveData_Settings.h"
 #include "save/SaveData_Tutorial.h"
-#include "ui/TomeTip.h"
+#include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
 

@@ -14,8 +14,8 @@
 #include "levels/LevelDataManager.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
-#include "ui/GuiManager.h"
 #include "ui/Neighbours.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 

@@ -17,7 +17,7 @@
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Map_World.h"
 #include "save/SaveLoad.h"
-#include "ui/TomeTip.h"
+#include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
 

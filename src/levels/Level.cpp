@@ -19,8 +19,8 @@
 #include "levels/LevelDataManager.h"
 #include "levels/LootTable.h"
 #include "save/SaveData_Level.h"
-#include "ui/Component_NGUI_Button_ScrollLock.h"
-#include "ui/GuiManager.h"
+#include "ui/hud/Component_NGUI_Button_ScrollLock.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 

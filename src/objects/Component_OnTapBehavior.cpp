@@ -19,8 +19,8 @@
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
-#include "ui/FloatingText.h"
-#include "ui/GuiManager.h"
+#include "ui/onboard/FloatingText.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 

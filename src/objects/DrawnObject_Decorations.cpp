@@ -16,8 +16,8 @@
 #include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
-#include "ui/FloatingText.h"
-#include "ui/FloatingTextManager.h"
+#include "ui/onboard/FloatingText.h"
+#include "ui/onboard/FloatingTextManager.h"
 
 /// What an object wears: its lock, its arrows; and what the player gets when a merge has made it.
 namespace Quorlan::Velmora {

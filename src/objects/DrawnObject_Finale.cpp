@@ -12,7 +12,7 @@
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
-#include "ui/FloatingText.h"
+#include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {
 

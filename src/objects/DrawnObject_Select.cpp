@@ -15,8 +15,8 @@
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
-#include "ui/Component_ConfirmButton.h"
-#include "ui/Component_ProgressMeter.h"
+#include "ui/onboard/Component_ConfirmButton.h"
+#include "ui/onboard/Component_ProgressMeter.h"
 
 namespace Quorlan::Velmora {
 

@@ -6,7 +6,7 @@
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
-#include "ui/GuiManager.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 

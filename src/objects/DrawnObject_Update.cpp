@@ -10,7 +10,7 @@
 #include "game/Game.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
-#include "ui/GuiManager.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 

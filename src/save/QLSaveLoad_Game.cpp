@@ -10,7 +10,7 @@
 #include "save/SaveData_Settings.h"
 #include "save/SaveData_Stats.h"
 #include "save/SaveData_Tutorial.h"
-#include "ui/TomeTip.h"
+#include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
 

@@ -6,7 +6,7 @@
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
-#include "ui/GuiManager.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 

@@ -2,8 +2,8 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "tests/ui/InterfaceTest.h"
-#include "ui/Component_NGUI_Button_ScrollLock.h"
-#include "ui/ToggleButton.h"
+#include "ui/hud/Component_NGUI_Button_ScrollLock.h"
+#include "ui/toolkit/ToggleButton.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;

@@ -1,8 +1,8 @@
 #include "engine/text/TextMesh.h"
 #include "foundation/Globals.h"
 #include "tests/objects/BoardObjectTest.h"
-#include "ui/FloatingText.h"
-#include "ui/FloatingTextManager.h"
+#include "ui/onboard/FloatingText.h"
+#include "ui/onboard/FloatingTextManager.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;

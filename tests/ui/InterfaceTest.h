@@ -15,7 +15,7 @@
 #include "game/GameTypes.h"
 #include "tests/TestPaths.h"
 #include "tests/foundation/GameTest.h"
-#include "ui/GuiManager.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 

@@ -3,7 +3,7 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "tests/ui/InterfaceTest.h"
-#include "ui/Component_NGUI_UITransition.h"
+#include "ui/toolkit/Component_NGUI_UITransition.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;

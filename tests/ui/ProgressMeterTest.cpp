@@ -4,8 +4,8 @@
 #include "save/SaveData_Level.h"
 #include "tests/ui/InterfaceTest.h"
 #include "text/ScriptTerms.h"
-#include "ui/Component_ProgressMeter.h"
-#include "ui/ProgressMeter_TimeDown.h"
+#include "ui/onboard/Component_ProgressMeter.h"
+#include "ui/onboard/ProgressMeter_TimeDown.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;

@@ -10,8 +10,8 @@
 #include "tests/objects/BoardObjectTest.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
-#include "ui/GuiManager.h"
-#include "ui/ModalDialog.h"
+#include "ui/dialogs/ModalDialog.h"
+#include "ui/toolkit/GuiManager.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;

@@ -1,5 +1,5 @@
 #include "tests/ui/InterfaceTest.h"
-#include "ui/Component_NGUI_UITransition.h"
+#include "ui/toolkit/Component_NGUI_UITransition.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;

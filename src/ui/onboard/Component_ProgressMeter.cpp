@@ -1,0 +1,108 @@
+#include "ui/onboard/Component_ProgressMeter.h"
+
+#include "board/Board.h"
+#include "engine/scene/Templates.h"
+#include "foundation/Globals.h"
+#include "levels/Level.h"
+#include "ui/onboard/Component_SpeedUpButton.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::SceneObject;
+using Engine::Vec3;
+
+void Component_ProgressMeter::Init(SceneObject& positionRelativeTo, const std::string& barPrefabName,
+                                   float verticalDisplacement, Delegate_UpdateProgress progressDelegate,
+                                   bool searchForLabelToUpdate) {
+    SceneObject* bar = Engine::Templates::Create(barPrefabName);
+    if (!bar) return;
+    Init(positionRelativeTo, *bar, verticalDisplacement, std::move(progressDelegate), searchForLabelToUpdate);
+}
+
+void Component_ProgressMeter::Init(SceneObject& positionRelativeTo, SceneObject& progressBar,
+                                   float verticalDisplacement, Delegate_UpdateProgress progressDelegate,
+                                   bool searchForLabelToUpdate) {
+    m_progressBar = &progressBar;
+    m_positionRelativeTo = &positionRelativeTo;
+    m_verticalDisplacement = verticalDisplacement;
+    progressBar.SetActive(true);
+    if (SceneObject* root = Board::InWorldUIRoot()) {
+        progressBar.SetParentAtOrigin(root);
+        progressBar.SetLayerOnAll(root->Layer());
+    }
+    progressBar.SetLocalScale(k_NGUItoWorldProgressMeterScale);
+    m_progressBarSlider = progressBar.GetComponentBelow<Engine::Slider>(Engine::Search::InactiveToo);
+    if (searchForLabelToUpdate) m_optionalLabelToUpdate = progressBar.GetComponentBelow<Engine::Label>();
+    if (progressDelegate) OnUpdateProgressRequest.push_back(std::move(progressDelegate));
+    // Filled before it is first drawn.
+    if (m_progressBarSlider) RequestProgress();
+    Position();
+}
+
+void Component_ProgressMeter::RequestProgress() {
+    const std::vector<Delegate_UpdateProgress> delegates = OnUpdateProgressRequest;
+    for (const Delegate_UpdateProgress& update : delegates) {
+        if (m_progressBarSlider) update(*m_progressBarSlider, m_optionalLabelToUpdate.Get());
+    }
+}
+
+void Component_ProgressMeter::Position() {
+    constexpr float k_gap = 0.3f;
+    if (!m_positionRelativeTo || !m_progressBar) return;
+    const Vec3 target =
+        m_positionRelativeTo->Position() + Vec3{0, m_verticalDisplacement + k_gap, k_meterZAddition};
+    if (target == m_lastPosition) return;
+    m_progressBar->SetPosition(target);
+    m_lastPosition = target;
+}
+
+bool Component_ProgressMeter::CheckBar() {
+    if (m_progressBar && m_progressBarSlider) return true;
+    Destroy();
+    return false;
+}
+
+void Component_ProgressMeter::OnUpdate() {
+    if (CheckBar()) RequestProgress();
+}
+
+void Component_ProgressMeter::OnLateUpdate() {
+    if (CheckBar()) Position();
+}
+
+void Component_ProgressMeter::DetachProgressBar() {
+    if (!m_progressBar) return;
+    m_progressBar->Destroy();
+    Destroy();
+}
+
+void Component_ProgressMeter::TryInitSpeedUpButton(std::function<void()> clicked) {
+    auto* button =
+        m_progressBar ? m_progressBar->GetComponentBelow<Component_SpeedUpButton>(Engine::Search::InactiveToo)
+                      : nullptr;
+    if (!button) {
+        GuiManager::ErrorMessage(
+            "Calling Init for a speed up button on a progress meter that doesn't have a speed up button.");
+        return;
+    }
+    m_Event_SpeedUpButtonClicked = std::move(clicked);
+    m_speedUpComponent = button;
+    button->Init(*this);
+    // No speed-ups before there is a camp.
+    if (!Level::HasSaveFile(Globals::k_homeLevelID)) button->Object().SetActive(false);
+}
+
+void Component_ProgressMeter::SpeedUpButtonClicked() {
+    if (m_Event_SpeedUpButtonClicked) m_Event_SpeedUpButtonClicked();
+}
+
+void Component_ProgressMeter::ActivateSpeedUp() {
+    if (m_speedUpComponent) {
+        m_speedUpComponent->Object().SetActive(false);
+    } else {
+        GuiManager::ErrorMessage("Could not find the speed up button when trying to hide it.");
+    }
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,243 @@
+#include "ui/onboard/FloatingText.h"
+
+#include <cmath>
+
+#include "devtools/Debug.h"
+#include "engine/core/Time.h"
+#include "engine/text/TextMesh.h"
+#include "engine/tween/Tweens.h"
+#include "foundation/Globals.h"
+#include "objects/DrawnObject.h"
+#include "text/Localization_TextObjectToggler.h"
+#include "ui/onboard/FloatingTextManager.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::SceneObject;
+using Engine::TweenKind;
+using Engine::Vec3;
+
+namespace {
+
+/// From 0 for 1 to 1 for the most there is; what is less than 1 counts as 1.
+float LogShare(std::int32_t value, float most) {
+    return std::log(std::max(1.0f, static_cast<float>(value))) / std::log(most);
+}
+
+float PointsSize(std::int32_t points) {
+    return 1 +
+           FloatingText::k_maxScaleIncreasePointsText * LogShare(points, FloatingText::k_maxPointsPossible);
+}
+
+Localization_TextObjectToggler* TogglerOf(const SceneObject& object) {
+    return object.GetComponentBelow<Localization_TextObjectToggler>(Engine::Search::InactiveToo);
+}
+
+/// Puts the text into the labels; false, with a report, when there are none.
+bool Write(SceneObject& object, const std::string& text, TextTypeID type) {
+    auto* toggler = TogglerOf(object);
+    if (type == TextTypeID::LocKey) {
+        if (toggler) {
+            toggler->SetText_ByLocKey(text);
+            return true;
+        }
+        GuiManager::ErrorMessage(
+            "Could not get a Localization_TextObjectToggler component in FloatingText::Create(): " + text +
+            ". It needs one.");
+        return false;
+    }
+    if (auto* label = object.GetComponent<Engine::TextMesh>()) {
+        label->SetText(text);
+    } else if (toggler) {
+        toggler->SetText(text);
+    } else {
+        GuiManager::ErrorMessage("The floating text object has neither a text nor a text toggler: " + text);
+        return false;
+    }
+    return true;
+}
+
+Vec3 PlaceBeside(const DrawnObject& object, const SceneObject& textObject, TextAppearLocationID placement) {
+    const auto* toggler = TogglerOf(textObject);
+    const SceneObject* shown = toggler ? toggler->GetActiveTextGameObject() : nullptr;
+    if (!shown) {
+        GuiManager::ErrorMessage(
+            "Found null text mesh object in TextObjectToggler in FloatingText::GetPositionForText()");
+        return {1, 1, 1};
+    }
+    const Engine::Bounds sprites = Globals::GetTotalBounds(object.Object());
+    const Vec3 half = Globals::GetTotalBounds(*shown).extents;
+    const Vec3 root = object.Position();
+    switch (placement) {
+        case TextAppearLocationID::Left:
+            return {sprites.Min().x - half.x, root.y, root.z};
+        case TextAppearLocationID::Right:
+            return {sprites.Max().x + half.x, root.y, root.z};
+        case TextAppearLocationID::Above:
+            return {root.x, sprites.Max().y + half.y, root.z};
+        case TextAppearLocationID::Below:
+            return {root.x, sprites.Min().y - half.y, root.z};
+        case TextAppearLocationID::OverlapObject:
+            break;
+    }
+    return root;
+}
+
+}  // namespace
+
+FloatingText* FloatingText::Create(const std::string& text, TextTypeID type, ObjectTemplate prefab,
+                                   Vec3 position, const FloatingTextMotion& motion) {
+    SceneObject* object = prefab ? Globals::CreateFromPrefabAt(prefab, position) : nullptr;
+    return Finish(object, text, type, position, true, motion);
+}
+
+FloatingText* FloatingText::Finish(SceneObject* object, const std::string& text, TextTypeID type,
+                                   Vec3 position, bool bottomOnPosition, const FloatingTextMotion& motion) {
+    if (!object) {
+        GuiManager::ErrorMessage("Could not instantiate Text from FloatingText::Create(): " + text);
+        return nullptr;
+    }
+    if (!Write(*object, text, type)) {
+        object->Destroy();
+        return nullptr;
+    }
+    const float raise = bottomOnPosition ? Globals::GetTotalBounds(*object).extents.y : 0;
+    object->SetPosition(position + Vec3{0, raise});
+    auto& floating = object->AddComponent<FloatingText>();
+    floating.Init(motion);
+    return &floating;
+}
+
+void FloatingText::CreateOverheadSpeech(const std::string& text, ObjectTemplate prefab, Vec3 position,
+                                        SceneObject& attachTo) {
+    FloatingText* speech = Create(text, TextTypeID::Text, prefab, position, {0.25f, 0.1f, 2, 1});
+    if (speech) speech->Object().SetParent(&attachTo);
+}
+
+void FloatingText::CreateChainText(const std::string& textLocKey, std::int32_t chainCount, Vec3 position) {
+    const FloatingTextManager* manager = FloatingTextManager::Instance();
+    if (!manager || manager->ChainTextPrefabs.empty()) return;
+    const std::vector<std::string>& prefabs = manager->ChainTextPrefabs;
+    const auto last = static_cast<std::int32_t>(prefabs.size()) - 1;
+    const auto index = static_cast<std::size_t>(std::clamp(chainCount, 0, last));
+    Create(textLocKey, TextTypeID::LocKey, PrefabDB::GetPrefab(prefabs[index]), position,
+           {1.5f, 0.2f, 22, 1.2f});
+}
+
+void FloatingText::CreateDragonPowerUp(const SceneObject* dragon, std::int32_t amount) {
+    if (dragon && !dragon->IsGoing()) CreateDragonPowerUpAtLocation(dragon->Position(), amount);
+}
+
+void FloatingText::CreateDragonPowerUpAtLocation(Vec3 position, std::int32_t amount) {
+    const float size = 1 + k_maxScaleIncreaseDragonPower * LogShare(amount, k_maxDragonPower);
+    Create("+" + std::to_string(amount), TextTypeID::Text,
+           PrefabDB::GetPrefab("FloatingTextPro_DragonPower_Up"), position, {1, 0.1f, 0, size});
+}
+
+void FloatingText::CreateCurrencyFloatingText(const std::string& text, CurrencyID currency, Vec3 position,
+                                              std::int32_t itemLevel) {
+    const FloatingTextManager* manager = FloatingTextManager::Instance();
+    const ObjectTemplate prefab = manager ? manager->GetCurrencyFloatingText(currency) : nullptr;
+    const float size = 1 + 0.2f * static_cast<float>(itemLevel - 1);
+    if (prefab) Create(text, TextTypeID::Text, prefab, position, {0.5f, 0.1f, 6, size});
+}
+
+void FloatingText::CreateBonusPointsText(const std::string& text, std::int32_t points, ObjectTemplate prefab,
+                                         Vec3 position) {
+    Create(text, TextTypeID::Text, prefab, position, {0.5f, 0.1f, 6, PointsSize(points)});
+}
+
+void FloatingText::CreateObjectMatchedPointsText(std::int32_t points, ObjectTemplate prefab,
+                                                 const DrawnObject& object) {
+    const float size = k_pointsScale * PointsSize(points);
+    Create("+" + std::to_string(points), TextTypeID::Text, prefab, object.PositionTopCenter(),
+           {Globals::Random(0.5f, size / 2), size / 2, 6, size});
+}
+
+void FloatingText::CreateDeathHealedPointsText(std::int32_t points, ObjectTemplate prefab, Vec3 position) {
+    Create("+" + std::to_string(points), TextTypeID::Text, prefab, position,
+           {Globals::Random(0.5f, 1), 0.5f, 6, 1});
+}
+
+FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColorID color,
+                                           const DrawnObject& object, TextAppearLocationID placement) {
+    return CreateInfoText(text, color, object, false, false, false, false, placement);
+}
+
+FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColorID color,
+                                           const DrawnObject& object, bool parentToObject, bool moveX,
+                                           bool moveY, bool rotate, TextAppearLocationID placement) {
+    SceneObject* textObject = Globals::CreateFromPrefab("FloatingTextPro_InfoNormal_" + EnumText::Of(color));
+    if (!textObject) {
+        GuiManager::ErrorMessage("Could not instantiate EasyText from FloatingText::CreateInfoText(): " +
+                                 text);
+        return nullptr;
+    }
+    auto* toggler = TogglerOf(*textObject);
+    if (!toggler) {
+        GuiManager::ErrorMessage(
+            "Could not get a Localization_TextObjectToggler in FloatingText::CreateInfoText(): " + text +
+            ". It needs one.");
+        textObject->Destroy();
+        return nullptr;
+    }
+    // Measured with its text.
+    toggler->SetText(text);
+    const Vec3 position = PlaceBeside(object, *textObject, placement);
+    if (parentToObject) textObject->SetParent(object.LocalPositionAnimTarget());
+    const FloatingTextMotion motion{moveY ? Globals::Random(0.5f, 1) : 0.2f, moveX ? 0.5f : 0,
+                                    rotate ? 6.0f : 0, 1};
+    return Finish(textObject, text, TextTypeID::Text, position, false, motion);
+}
+
+void FloatingText::Init(const FloatingTextMotion& motion) {
+    m_lifetime.Reset();
+    Object().SetLocalEuler({0, 0, Globals::Random(-motion.rotation, motion.rotation)});
+    Object().SetLocalScale({0, 0, 1});
+
+    Engine::TweenSpec grow;
+    grow.kind = TweenKind::ScaleTo;
+    grow.name = "Floating Text - Scale Up";
+    grow.seconds = 0.5f;
+    grow.amount = {motion.grow, motion.grow};
+    grow.ease = Engine::Ease::OutQuad;
+    Engine::Tweens::Start(Object(), grow);
+
+    Engine::TweenSpec rise;
+    rise.kind = TweenKind::MoveBy;
+    rise.name = "Floating Text - Rise";
+    rise.seconds = k_secondsToLive;
+    rise.amount = {Globals::Random(-motion.drift, motion.drift), motion.rise};
+    rise.ease = Engine::Ease::OutQuint;
+    Engine::Tweens::Start(Object(), rise);
+    m_initialized = true;
+}
+
+void FloatingText::ScaleOut() {
+    m_startedScaleOut = true;
+    Engine::TweenSpec squash;
+    squash.kind = TweenKind::ScaleTo;
+    squash.name = "Floating Text - Scale Out";
+    squash.seconds = k_fadeOverSeconds;
+    squash.amount = {1, 0};
+    Engine::Tweens::Start(Object(), squash);
+}
+
+void FloatingText::OnUpdate() {
+    if (!m_initialized) {
+        GuiManager::ErrorMessage("Somehow floating text was made without being initialized.");
+        Destroy();
+        return;
+    }
+    m_lifetime.Update(Engine::Time::Delta());
+    if (m_lifetime.TimeLeft() <= k_fadeOverSeconds && !m_startedScaleOut) ScaleOut();
+    if (!m_lifetime.Done()) return;
+    if (DEBUG::PrintObjectDestruction)
+        Globals::LogDebugMessage("Destroying Floating Text: " + Object().Name());
+    Engine::Tweens::StopAll(Object());
+    Object().Destroy();
+    Object().SetActive(false);
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,59 @@
+#include "ui/toolkit/Component_NGUI_CloseWithExternalTap.h"
+
+#include "engine/core/Time.h"
+#include "engine/input/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/InterfaceInput.h"
+#include "game/Game.h"
+#include "ui/toolkit/Component_NGUI_IsModal.h"
+#include "ui/toolkit/Component_NGUI_UITransition.h"
+
+namespace Quorlan::Velmora {
+
+void Component_NGUI_CloseWithExternalTap::Describe(
+    Engine::TypeDescriber<Component_NGUI_CloseWithExternalTap>& type) {
+    type.Field("Event_ToCallWhenHideIsActivated",
+               &Component_NGUI_CloseWithExternalTap::Event_ToCallWhenHideIsActivated);
+}
+
+void Component_NGUI_CloseWithExternalTap::OnEnable() {
+    ++Game::NumAndroidBackButtonHandlersShowing;
+    m_delayTimer.Reset();
+    m_uiTransition = Object().GetComponent<Component_NGUI_UITransition>();
+}
+
+void Component_NGUI_CloseWithExternalTap::OnDisable() {
+    if (Game::NumAndroidBackButtonHandlersShowing > 0) --Game::NumAndroidBackButtonHandlersShowing;
+}
+
+void Component_NGUI_CloseWithExternalTap::OnUpdate() {
+    if (m_delayTimer.Going()) {
+        m_delayTimer.Update(Engine::Time::Delta());
+        return;
+    }
+    if (Game::AndroidBackButtonOrESCPressed()) {
+        Game::TEST_SimulateAndroidBackButtonPress = false;
+        Close();
+    } else if (Engine::Input::WasPressed("MainAction") && WasTappedOutside()) {
+        Close();
+    }
+}
+
+bool Component_NGUI_CloseWithExternalTap::WasTappedOutside() const {
+    const Engine::SceneObject* touched = Engine::InterfaceInput::TouchedObject();
+    if (!touched) return true;
+    if (touched == &Object() || touched->IsBelow(Object())) return false;
+    if (touched->GetComponent<Component_NGUI_IsModal>()) return false;
+    return !touched->Parent() || !touched->Parent()->GetComponent<Component_NGUI_IsModal>();
+}
+
+void Component_NGUI_CloseWithExternalTap::Close() {
+    Event_ToCallWhenHideIsActivated.Fire();
+    if (m_uiTransition) {
+        m_uiTransition->Hide();
+    } else {
+        Object().SetActive(false);
+    }
+}
+
+}  // namespace Quorlan::Velmora

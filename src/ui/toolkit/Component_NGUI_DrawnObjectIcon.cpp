@@ -1,0 +1,113 @@
+#include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
+
+#include "engine/scene/Templates.h"
+#include "engine/widgets/SideAnchor.h"
+#include "foundation/Globals.h"
+#include "fx/IdleMotion.h"
+#include "objects/DrawnObject.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::Bounds;
+using Engine::SceneObject;
+using Engine::Vec3;
+
+namespace {
+
+constexpr const char* k_holderName = "SuperRootForAnchor";
+
+SceneObject* CreateIcon(ObjectTemplate prefab) {
+    if (!prefab->GetComponentBelow<DrawnObject>(Engine::Search::InactiveToo)) {
+        return Engine::Templates::Create(prefab->TemplateName());
+    }
+    const DrawnObject* icon = DrawnObject::CreateIcon_ForInWorld(prefab);
+    return icon ? icon->Root() : nullptr;
+}
+
+void StopIdleMotion(const SceneObject& object) {
+    for (IdleMotion* motion : object.GetComponentsBelow<IdleMotion>(Engine::Search::InactiveToo)) {
+        motion->SetEnabled(false);
+    }
+}
+
+}  // namespace
+
+void Component_NGUI_DrawnObjectIcon::Describe(Engine::TypeDescriber<Component_NGUI_DrawnObjectIcon>& type) {
+    type.Field("m_drawInFrontOf", &Component_NGUI_DrawnObjectIcon::m_drawInFrontOf);
+    type.Field("m_scale", &Component_NGUI_DrawnObjectIcon::m_scale);
+}
+
+void Component_NGUI_DrawnObjectIcon::ShowObject(ObjectTemplate prefab, bool alignToBottom, bool moves,
+                                                RenderQueueModifierID renderQueueModifier) {
+    if (m_drawnObject) m_drawnObject->Parent()->Destroy();
+    m_drawnObject = nullptr;
+    m_started = false;
+    SceneObject* picture = prefab ? CreateIcon(prefab) : nullptr;
+    if (!picture) return;
+    if (!moves) StopIdleMotion(*picture);
+    SceneObject& holder = SceneObject::Create(k_holderName);
+    holder.SetParent(&Object());
+    picture->SetParent(&holder);
+    Globals::SetLayerOnAll(holder, Object().Layer());
+    Globals::SetSortingLayerOnAll(*picture, "Default", true);
+    // Unseen until it stands in its place.
+    Globals::SetVisibility(*picture, VisibilityID::Invisible);
+    m_drawnObject = picture;
+    m_prefabName = prefab->TemplateName();
+    m_alignToBottom = alignToBottom;
+    m_renderQueueModifier = renderQueueModifier;
+    TryStart();
+}
+
+std::string Component_NGUI_DrawnObjectIcon::PrefabNameOfDrawnObject() const {
+    return m_drawnObject ? m_prefabName : "";
+}
+
+void Component_NGUI_DrawnObjectIcon::TryStart() {
+    Engine::Widget* slot = Object().GetComponent<Engine::Widget>();
+    if (m_started || !m_drawnObject || !slot || !Object().IsActive()) return;
+    m_started = true;
+    m_drawnObject->Parent()->AddComponent<Engine::SideAnchor>().Init(*slot, {0.5f, 0.5f});
+    Fit();
+    Center();
+    Engine::Widget* relative = m_drawInFrontOf ? m_drawInFrontOf.Get() : slot;
+    m_drawnObject->AddComponent<Component_RenderQueueModifier>().Init(relative, m_renderQueueModifier);
+    Globals::SetVisibility(*m_drawnObject, VisibilityID::Visible);
+}
+
+void Component_NGUI_DrawnObjectIcon::Fit() {
+    const Engine::Vec2 box = Object().GetComponent<Engine::Widget>()->Size() * m_scale;
+    const auto shrink = [this](float factor) {
+        const Vec3 scale = m_drawnObject->LocalScale();
+        m_drawnObject->SetLocalScale({scale.x / factor, scale.y / factor, scale.z});
+    };
+    const auto size = [this] {
+        const Vec3 units = Globals::GetTotalBounds(*m_drawnObject).Size();
+        return Engine::Vec2{units.x / GuiManager::k_NGUI_UIRootScale.x,
+                            units.y / GuiManager::k_NGUI_UIRootScale.y};
+    };
+    const float width = size().x / box.x;
+    if (width > 0) {
+        shrink(width);
+    } else {
+        GuiManager::ErrorMessage(
+            "Trying to initialize a DrawnObject Icon using a width of 0! That's bad. Object: " +
+            m_drawnObject->Name());
+    }
+    const float height = size().y / box.y;
+    if (height > 1) shrink(height);
+}
+
+void Component_NGUI_DrawnObjectIcon::Center() {
+    const Bounds bounds = Globals::GetTotalBounds(*m_drawnObject);
+    const Vec3 middle = m_drawnObject->Parent()->Position();
+    const float boxHeight = Object().GetComponent<Engine::Widget>()->Height() * m_scale;
+    const float drop =
+        m_alignToBottom ? boxHeight / 2 * GuiManager::k_NGUI_UIRootScale.y - bounds.extents.y : 0;
+    const Vec3 place = m_drawnObject->Position();
+    m_drawnObject->SetPosition(
+        {place.x + middle.x - bounds.center.x, place.y + middle.y - bounds.center.y - drop, place.z});
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,28 @@
+#include "ui/toolkit/Component_NGUI_IsModal.h"
+
+#include <algorithm>
+
+#include "game/Game.h"
+#include "levels/Level.h"
+
+namespace Quorlan::Velmora {
+
+void Component_NGUI_IsModal::OnEnable() {
+    m_countsOnWorldMap = Game::InWorld();
+    if (m_countsOnWorldMap) {
+        ++Game::NumModalsShowingOnWorldMap;
+    } else if (Game::CurrentLevel) {
+        Game::CurrentLevel->ActivePausers.emplace_back(this);
+    }
+}
+
+void Component_NGUI_IsModal::OnDisable() {
+    if (m_countsOnWorldMap) {
+        Game::NumModalsShowingOnWorldMap = std::max(0, Game::NumModalsShowingOnWorldMap - 1);
+    } else if (Game::CurrentLevel) {
+        std::erase(Game::CurrentLevel->ActivePausers, Engine::Handle<Component>(this));
+    }
+    m_countsOnWorldMap = false;
+}
+
+}  // namespace Quorlan::Velmora

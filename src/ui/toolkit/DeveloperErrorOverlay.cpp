@@ -1,0 +1,58 @@
+#include "ui/toolkit/DeveloperErrorOverlay.h"
+
+#include "engine/core/DeveloperErrors.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Templates.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/InterfaceRoot.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr const char* k_template = "DeveloperErrorOverlay";
+// In pixels of the screen.
+constexpr int k_width = 500;
+constexpr int k_height = 400;
+
+Engine::Handle<DeveloperErrorOverlay> s_overlay;
+
+}  // namespace
+
+void DeveloperErrorOverlay::Describe(Engine::TypeDescriber<DeveloperErrorOverlay>& type) {
+    type.Required("m_frame", &DeveloperErrorOverlay::m_frame);
+    type.Required("m_text", &DeveloperErrorOverlay::m_text);
+    type.Method("OkayPressed", &DeveloperErrorOverlay::OkayPressed);
+    type.Method("DisableErrorsPressed", &DeveloperErrorOverlay::DisableErrorsPressed);
+}
+
+void DeveloperErrorOverlay::Refresh(bool isNeeded) {
+    if (!isNeeded) {
+        if (s_overlay) s_overlay->Object().Destroy();
+        return;
+    }
+    const auto* root = s_overlay ? nullptr : Engine::World::Find<Engine::InterfaceRoot>();
+    // A broken overlay would only report itself for ever.
+    if (root && Engine::Templates::Exists(k_template)) {
+        const Engine::SceneObject* object = Engine::Templates::CreateChild(k_template, root->Object());
+        s_overlay = object ? object->GetComponent<DeveloperErrorOverlay>() : nullptr;
+    }
+    if (s_overlay) s_overlay->ShowFirstMessage();
+}
+
+void DeveloperErrorOverlay::ShowFirstMessage() {
+    const float pointsPerPixel = Engine::InterfaceRoot::k_height / Engine::Input::ScreenSize().y;
+    if (m_frame) m_frame->SetSize(Engine::Vec2{k_width, k_height} * pointsPerPixel);
+    if (m_text) m_text->SetPlainText(Engine::DeveloperErrors::Pending().front());
+}
+
+void DeveloperErrorOverlay::OkayPressed() {
+    Engine::DeveloperErrors::DismissFirst();
+}
+
+void DeveloperErrorOverlay::DisableErrorsPressed() {
+    GuiManager::DisableErrors();
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,64 @@
+#include "ui/toolkit/GuiManager.h"
+
+#include "engine/core/DebugSwitches.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/StaticState.h"
+#include "fx/AudioManager.h"
+#include "ui/toolkit/DeveloperErrorOverlay.h"
+
+namespace Quorlan::Velmora {
+
+std::deque<ModalDialogDefinition> GuiManager::ModalDialogs;
+bool GuiManager::s_errorsEnabled = true;
+bool GuiManager::s_currentlyTickingBonusPoints = false;
+GuiManager::ScoreDisplay GuiManager::s_score;
+Engine::Handle<Engine::SceneObject> GuiManager::m_currentModal;
+
+namespace {
+
+const Engine::StaticState::Registration s_scene(Engine::StaticState::Lifetime::Scene, "dialog queue",
+                                                GuiManager::SceneChangeCleanup);
+const Engine::StaticState::Registration s_process(Engine::StaticState::Lifetime::Process,
+                                                  "developer messages", GuiManager::EnableErrors);
+
+}  // namespace
+
+void GuiManager::OnUpdate() {
+    UpdateScore();
+    DeveloperErrorOverlay::Refresh(IsShowingErrors());
+    ShowNextDialog();
+}
+
+void GuiManager::ShowNextDialog() {
+    if (IsShowingErrors() || ModalDialogs.empty() || m_currentModal) return;
+    const ModalDialogDefinition dialog = std::move(ModalDialogs.front());
+    ModalDialogs.pop_front();
+    m_currentModal = dialog.ShowModal();
+    PlayPageFlipSound();
+}
+
+void GuiManager::SceneChangeCleanup() {
+    ModalDialogs.clear();
+    m_currentModal = nullptr;
+}
+
+void GuiManager::ErrorMessage(const std::string& text) {
+    Engine::DeveloperErrors::Report(text);
+}
+
+void GuiManager::ErrorMessage(const std::exception& error, const std::string& text) {
+    ErrorMessage(text.empty() ? error.what() : text + "\n" + error.what());
+}
+
+bool GuiManager::IsShowingErrors() {
+    return Engine::DebugSwitches::k_isDebugBuild && s_errorsEnabled &&
+           !Engine::DeveloperErrors::Pending().empty();
+}
+
+void GuiManager::PlayPageFlipSound() {
+    if (!AudioManager::Exists()) return;
+    AudioManager* audio = AudioManager::Instance();
+    audio->Play(audio->SFX_Bundle_PageFlipSound, BundlePlayTypeID::Random);
+}
+
+}  // namespace Quorlan::Velmora
