@@ -11,6 +11,11 @@ struct LevelStats {
     std::int32_t movesCount = 0;
     /// Merges that another merge set off.
     std::int32_t comboCount = 0;
+    /// Credits, not amounts.
+    std::int32_t coinsEarned = 0;
+    std::int32_t gemsEarned = 0;
+    std::int32_t stonesEarned = 0;
+    std::int32_t lifeEarned = 0;
     std::int32_t noOfTilesHealedByHearts = 0;
 
     void Reset() { *this = {}; }

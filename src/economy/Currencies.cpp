@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "analytics/InnerMetrics.h"
+#include "analytics/LevelUtils.h"
 #include "devtools/Debug.h"
+#include "economy/EconomyNews.h"
 #include "engine/core/StaticState.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
@@ -56,7 +59,23 @@ void CreditWhatCameDue(CurrencyID currency, std::optional<TimeStamp>& next, std:
         return;
     }
     const std::int32_t count = next->Appointment_GetElapsedCycles(interval, true);
-    if (count > 0) Currencies::Credit(currency, count);
+    if (count > 0) Currencies::Credit(currency, count, EnumEconEarnType::TIME_PASS, nullptr);
+}
+
+bool ReportsNegative(CurrencyID currency, std::int32_t amount) {
+    if (amount >= 0) return false;
+    GuiManager::ErrorMessage("A credit or charge can't be negative: " + std::to_string(amount) + " " +
+                             EnumText::Of(currency));
+    return true;
+}
+
+/// How often, not how much.
+void CountCredit(CurrencyID currency) {
+    LevelStats& stats = LevelUtils::levelStats;
+    if (currency == CurrencyID::Emblems) ++stats.coinsEarned;
+    if (currency == CurrencyID::Stone) ++stats.stonesEarned;
+    if (currency == CurrencyID::Premium) ++stats.gemsEarned;
+    if (currency == CurrencyID::Life) ++stats.lifeEarned;
 }
 
 bool ReportsUnknown(CurrencyID currency) {
@@ -135,6 +154,7 @@ void Currencies::SetCurrencyAmount(CurrencyID currency, std::int32_t newAmount, 
         newAmount = cap;
     }
     CurrencyAmounts.Item(currency, newAmount);
+    EconomyNews::Tell();
 }
 
 std::int32_t Currencies::UpdateCurrencyAmount(CurrencyID currency, std::int32_t delta, bool isNewGame) {
@@ -145,6 +165,7 @@ std::int32_t Currencies::UpdateCurrencyAmount(CurrencyID currency, std::int32_t 
     const std::int64_t sum = std::int64_t{GetCurrencyAmount(currency)} + delta;
     const auto target = static_cast<std::int32_t>(std::clamp<std::int64_t>(sum, 0, INT32_MAX));
     const std::int32_t cap = CapOf(currency);
+    EconomyNews::Tell();
     if (delta <= 0 || target <= cap || isNewGameEnergy) {
         CurrencyAmounts.Item(currency, target);
         return 0;
@@ -154,8 +175,37 @@ std::int32_t Currencies::UpdateCurrencyAmount(CurrencyID currency, std::int32_t 
     return isGem ? 0 : target - cap;
 }
 
+std::int32_t Currencies::Credit(CurrencyID currency, std::int32_t delta) {
+    if (ReportsNegative(currency, delta)) return 0;
+    return UpdateCurrencyAmount(currency, delta, false);
+}
+
+std::int32_t Currencies::Credit(CurrencyID currency, std::int32_t delta, EnumEconEarnType /*earnType*/,
+                                const DrawnObject* /*source*/) {
+    const std::int32_t refused = Credit(currency, delta);
+    CountCredit(currency);
+    return refused;
+}
+
+void Currencies::Charge(CurrencyID currency, std::int32_t amount, bool isGameOverItem) {
+    if (ReportsNegative(currency, amount)) return;
+    UpdateCurrencyAmount(currency, -amount, false);
+    if (currency != CurrencyID::Premium) return;
+    InnerMetrics::Data().GemsSpent += amount;
+    if (!isGameOverItem) Neighbours::Tell(Neighbours::FunnelEvent, "add_spend_gem");
+}
+
+void Currencies::Charge(CurrencyID currency, std::int32_t amount, EnumEconSpendType /*spendType*/,
+                        const MatchObjectDefinition* /*item*/, std::int64_t /*itemInstanceId*/) {
+    Charge(currency, amount);
+}
+
 void Currencies::Fill(CurrencyID currency) {
-    Credit(currency, CapOf(currency) - GetCurrencyAmount(currency));
+    if (!IsFull(currency)) Credit(currency, CapOf(currency) - GetCurrencyAmount(currency));
+}
+void Currencies::Fill(CurrencyID currency, EnumEconEarnType earnType, const DrawnObject* source) {
+    if (IsFull(currency)) return;
+    Credit(currency, CapOf(currency) - GetCurrencyAmount(currency), earnType, source);
 }
 
 void Currencies::UpdateCurrencyCap(CurrencyID currency, std::int32_t delta,
@@ -176,10 +226,13 @@ void Currencies::UpdateCurrencyCap(CurrencyID currency, std::int32_t delta,
                                  " New Cap: " + std::to_string(newCap));
     }
     CurrencyCaps.Item(currency, newCap);
+    EconomyNews::Tell();
 }
 
 void Currencies::MakeSureCapIsAtLeast(CurrencyID currency, std::int32_t cap) {
-    if (CapOf(currency) < cap) CurrencyCaps.Item(currency, cap);
+    if (CapOf(currency) >= cap) return;
+    CurrencyCaps.Item(currency, cap);
+    EconomyNews::Tell();
 }
 
 ObjectTemplate Currencies::IconPrefab(CurrencyID currency) {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <optional>
 
+#include "economy/EconTypes.h"
 #include "foundation/CurrencyID.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/TimeStamp.h"
@@ -10,6 +11,9 @@
 #include "foundation/UberDictionary.h"
 
 namespace Quorlan::Velmora {
+
+class DrawnObject;
+class MatchObjectDefinition;
 
 /// What the player holds of each currency, and the most that fits.
 class Currencies : public CurrenciesTuning {
@@ -38,15 +42,19 @@ class Currencies : public CurrenciesTuning {
     /// Gives back what didn't fit. Gems raise their own cap, and so does the energy of a new game go beyond
     /// it.
     static std::int32_t UpdateCurrencyAmount(CurrencyID currency, std::int32_t delta, bool isNewGame);
-    static std::int32_t Credit(CurrencyID currency, std::int32_t delta) {
-        return UpdateCurrencyAmount(currency, delta, false);
-    }
-    /// Never refuses: ask CanAfford first.
-    static void Charge(CurrencyID currency, std::int32_t amount) {
-        UpdateCurrencyAmount(currency, -amount, false);
-    }
+    /// Without telling the statistics why. Gives back what didn't fit; a negative amount is refused.
+    static std::int32_t Credit(CurrencyID currency, std::int32_t delta);
+    /// `source` is the thing it came from, if any.
+    static std::int32_t Credit(CurrencyID currency, std::int32_t delta, EnumEconEarnType earnType,
+                               const DrawnObject* source);
+    /// Never refuses what is too much: ask CanAfford first.
+    static void Charge(CurrencyID currency, std::int32_t amount, bool isGameOverItem = false);
+    /// `item` is what it was spent on, -1 stands for no thing on the board.
+    static void Charge(CurrencyID currency, std::int32_t amount, EnumEconSpendType spendType,
+                       const MatchObjectDefinition* item, std::int64_t itemInstanceId);
     /// Up to the cap.
     static void Fill(CurrencyID currency);
+    static void Fill(CurrencyID currency, EnumEconEarnType earnType, const DrawnObject* source);
 
     /// A cap never sinks below the base storage.
     static void UpdateCurrencyCap(CurrencyID currency, std::int32_t delta,

@@ -78,7 +78,8 @@ void DrawnObject::TapPaymentConfirmed() {
                std::to_string(cost) + " " + EnumText::Of(CurrencyID::Premium));
         return;
     }
-    Currencies::Charge(CurrencyID::Premium, cost);
+    Currencies::Charge(CurrencyID::Premium, cost, EnumEconSpendType::UNLOCK, Definition,
+                       static_cast<std::int64_t>(m_guid));
     m_onTapCostPaid = true;
     TryRemoveLock(true);
 }

@@ -45,7 +45,7 @@ void DrawnObject::TrySell(bool disableConfirm, bool ignoreSellable) {
 void DrawnObject::Event_TrySellConfirmed() {
     const std::int32_t value = SellValue();
     if (!TrySetToSetToDying(DeathReasonID::Sold)) return;
-    if (value >= 1) Currencies::Credit(CurrencyID::Emblems, value);
+    if (value >= 1) Currencies::Credit(CurrencyID::Emblems, value, EnumEconEarnType::SELL, this);
     if (AudioManager* audio = AudioManager::Instance()) {
         audio->PlayAt(value >= 1 ? audio->SFX_SellKaching : audio->SFX_ItemTrashed, DrawnObjectPosition());
     }

@@ -1,0 +1,46 @@
+#include "text/FormatTimeSpan.h"
+
+#include <algorithm>
+
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+std::string Part(const std::string& unit, std::int64_t number) {
+    return TextFormat::Fill(unit, {std::to_string(number)});
+}
+
+}  // namespace
+
+std::string FormatTimeSpan(std::int64_t seconds) {
+    seconds = std::max<std::int64_t>(seconds, 0);
+    const std::int64_t minutes = seconds / 60;
+    const std::int64_t hours = minutes / 60;
+    const std::int64_t days = hours / 24;
+    if (days > 0)
+        return Part(Script::Time_Day_Plural(), days) + ", " + Part(Script::Time_Hour_Plural(), hours % 24);
+    if (hours > 0) {
+        return Part(Script::Time_Hour_Plural(), hours) + ", " +
+               Part(Script::Time_Minute_Plural(), minutes % 60);
+    }
+    const std::string rest = Part(Script::Time_Second_Plural(), seconds % 60);
+    return minutes > 0 ? Part(Script::Time_Minute_Plural(), minutes) + ", " + rest : rest;
+}
+
+std::string FormatTimeSpanWithUnits(std::int64_t seconds) {
+    seconds = std::max<std::int64_t>(seconds, 0);
+    const std::int64_t minutes = seconds / 60;
+    if (minutes >= 60) {
+        return Part(Script::Time_Hour_Unit(), minutes / 60) + " " +
+               Part(Script::Time_Minute_Unit(), minutes % 60);
+    }
+    const std::string rest = Part(Script::Time_Second_Unit(), seconds % 60);
+    return minutes > 0 ? Part(Script::Time_Minute_Unit(), minutes) + " " + rest : rest;
+}
+
+}  // namespace Quorlan::Velmora
