@@ -1,6 +1,15 @@
 # Everything in content/ that people edit becomes what the game reads, in <build>/content.
 set(CONTENT_OUT ${CMAKE_BINARY_DIR}/content)
 
+# Whoever builds a program that plays can play it at once.
+function(add_to_programs folder)
+  foreach(program velmora game_tests)
+    if(TARGET ${program})
+      add_dependencies(${program} content_${folder})
+    endif()
+  endforeach()
+endfunction()
+
 # One tool, one kind of source: it reads content/<folder> and writes <build>/content/<folder>.
 function(add_content folder tool)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS content/${folder}/*)
@@ -24,6 +33,7 @@ function(add_content folder tool)
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "content: ${folder}")
   add_custom_target(content_${folder} ALL DEPENDS ${stamp})
+  add_to_programs(${folder})
 endfunction()
 
 add_content(art PackArt)
@@ -44,6 +54,7 @@ foreach(folder maps texts templates scenes particles materials)
       DEPENDS ${sources}
       COMMENT "content: ${folder}")
     add_custom_target(content_${folder} ALL DEPENDS ${stamp})
+    add_to_programs(${folder})
   endif()
 endforeach()
 

@@ -3,11 +3,13 @@
 #include "engine/scene/World.h"
 #include "game/GameLoader.h"
 #include "game/GameTypes.h"
+#include "game/ScriptedPlaces.h"
 
 namespace Quorlan::Velmora {
 
 void StartGame(const std::string& firstLevelID) {
     RegisterGameTypes();
+    LetScriptsNamePlaces();
     GameLoader::s_firstLevelID = firstLevelID;
     Engine::World::RequestScene("Scene__GameLoader");
 }

@@ -41,6 +41,8 @@ const std::map<std::string, Reader, std::less<>>& Readers() {
         {"--data", [](Options& o, Text, Text value) { o.dataFolder = value; }},
         {"--content", [](Options& o, Text, Text value) { o.contentFolder = value; }},
         {"--script", [](Options& o, Text, Text value) { o.scriptFile = value; }},
+        {"--from",
+         [](Options& o, Text option, Text value) { o.scriptStep = Number<std::size_t>(option, value); }},
         {"--size", [](Options& o, Text, Text value) { ReadSize(o, value); }},
     };
     return readers;
@@ -57,7 +59,8 @@ const char* Options::Help() {
            "  --data DIR         where saves and settings are\n"
            "  --content DIR      where the game's content is\n"
            "  --size WxH         of the window, in pixels\n"
-           "  --script FILE      play the steps in this file\n";
+           "  --script FILE      play the steps in this file\n"
+           "  --from N           leave out its first N steps\n";
 }
 
 Options Options::Parse(const std::vector<std::string>& arguments, const std::vector<std::string>& others) {
@@ -84,6 +87,18 @@ Options Options::Parse(const std::vector<std::string>& arguments, const std::vec
         }
     }
     return options;
+}
+
+std::vector<std::string> Options::ToArguments() const {
+    std::vector<std::string> words = {"--size", std::to_string(width) + "x" + std::to_string(height)};
+    if (headless) words.push_back("--headless");
+    if (step) words.push_back("--step");
+    if (seed) words.insert(words.end(), {"--seed", std::to_string(*seed)});
+    for (const auto& [option, value] :
+         {std::pair{"--data", &dataFolder}, {"--content", &contentFolder}, {"--script", &scriptFile}}) {
+        if (!value->empty()) words.insert(words.end(), {option, *value});
+    }
+    return words;
 }
 
 }  // namespace Quorlan::Engine

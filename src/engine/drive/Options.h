@@ -25,6 +25,8 @@ struct Options {
     std::string dataFolder;
     std::string contentFolder;
     std::string scriptFile;
+    /// Where a script goes on after a restart.
+    std::size_t scriptStep = 0;
     int width = 1280;
     int height = 720;
     bool help = false;
@@ -32,8 +34,11 @@ struct Options {
     std::map<std::string, std::string> others;
 
     /// Throws an Error for anything it doesn't know. `others` are names of further options with a value.
-    static Options Parse(const std::vector<std::string>& arguments, const std::vector<std::string>& others = {});
+    static Options Parse(const std::vector<std::string>& arguments,
+                         const std::vector<std::string>& others = {});
     static const char* Help();
+    /// That lead to these, but for the clock, the script's step, the number of frames and the game's own.
+    std::vector<std::string> ToArguments() const;
 };
 
 }  // namespace Quorlan::Engine

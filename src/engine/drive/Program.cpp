@@ -15,6 +15,7 @@
 #include "engine/core/Time.h"
 #include "engine/draw/Window.h"
 #include "engine/drive/Frame.h"
+#include "engine/drive/Restart.h"
 #include "engine/drive/Script.h"
 #include "engine/input/Input.h"
 #include "engine/native/Links.h"
@@ -63,21 +64,12 @@ void Prepare(const Options& options) {
     Templates::Load();
 }
 
-std::optional<Script> ReadScript(const std::string& file) {
+std::optional<Script> ReadScript(const Options& options) {
+    const std::string& file = options.scriptFile;
     if (file.empty()) return std::nullopt;
     const std::optional<std::string> text = Files::Read(file);
     if (!text) throw Script::Error("the script \"" + file + "\" cannot be read");
-    return Script(*text, file);
-}
-
-void RunFrames(const Options& options, std::optional<Script>& script) {
-    FrameTimer timer;
-    for (std::int64_t frame = 0; !options.frames || frame < *options.frames; ++frame) {
-        if (script) script->Advance();
-        if (s_asksToQuit || (script && (script->AsksToQuit() || script->IsOver()))) return;
-        if (!options.headless && !Window::PollEvents()) return;
-        RunFrame(options.step ? k_stepSeconds : timer.Next());
-    }
+    return Script(*text, file, options.scriptStep);
 }
 
 int ExitCode() {
@@ -85,6 +77,21 @@ int ExitCode() {
     if (errors == 0 || !DebugSwitches::k_isDebugBuild) return 0;
     Log::Error(std::to_string(errors) + " developer errors, see above");
     return 1;
+}
+
+void RunFrames(const Options& options, std::optional<Script>& script) {
+    FrameTimer timer;
+    for (std::int64_t frame = 0; !options.frames || frame < *options.frames; ++frame) {
+        if (script) script->Advance();
+        if (script && script->AsksToRestart()) {
+            // What went wrong until now would be forgotten.
+            if (ExitCode() != 0) return;
+            RestartProgram(options, script->NextStep());
+        }
+        if (s_asksToQuit || (script && (script->AsksToQuit() || script->IsOver()))) return;
+        if (!options.headless && !Window::PollEvents()) return;
+        RunFrame(options.step ? k_stepSeconds : timer.Next());
+    }
 }
 
 }  // namespace
@@ -96,7 +103,7 @@ void QuitProgram() {
 int RunProgram(const Options& options, const std::function<void()>& start) {
     int code = 0;
     try {
-        std::optional<Script> script = ReadScript(options.scriptFile);
+        std::optional<Script> script = ReadScript(options);
         Prepare(options);
         if (options.headless) {
             // Should a picture be asked for, it is drawn out of sight.

@@ -1,14 +1,16 @@
 #include "engine/drive/Script.h"
 
 #include <algorithm>
-#include <charconv>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <sstream>
 
 #include "engine/core/Files.h"
+#include "engine/core/Time.h"
 #include "engine/draw/Window.h"
 #include "engine/drive/SceneDump.h"
+#include "engine/drive/ScriptPlaces.h"
+#include "engine/drive/ScriptWords.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/InterfaceInput.h"
@@ -19,6 +21,7 @@ namespace {
 
 constexpr float k_framesPerSecond = 60;
 constexpr std::int64_t k_scriptedTouch = 1;
+constexpr float k_dragSeconds = 0.4f;
 
 /// How many numbers, and then how many words at least, follow a step's name.
 struct Shape {
@@ -28,31 +31,39 @@ struct Shape {
 
 const std::map<std::string, Shape, std::less<>>& Shapes() {
     static const std::map<std::string, Shape, std::less<>> shapes = {
-        {"wait", {1, 0}},       {"tap", {2, 0}},   {"press", {2, 0}}, {"move", {2, 0}},   {"release", {2, 0}},
-        {"drag", {5, 0}},       {"click", {0, 1}}, {"key", {0, 1}},   {"type", {0, 1}},   {"expect", {0, 3}},
-        {"screenshot", {0, 1}}, {"dump", {0, 1}},  {"pause", {0, 0}}, {"resume", {0, 0}}, {"quit", {0, 0}},
-        {"repeat", {1, 0}},     {"end", {0, 0}},
+        {"wait", {1, 0}},   {"tap", {0, 1}},    {"press", {0, 1}},   {"move", {0, 1}},
+        {"drag", {0, 2}},   {"click", {0, 1}},  {"key", {0, 1}},     {"type", {0, 1}},
+        {"expect", {0, 3}}, {"dump", {0, 1}},   {"pause", {0, 0}},   {"screenshot", {0, 1}},
+        {"quit", {0, 0}},   {"repeat", {1, 0}}, {"end", {0, 0}},     {"release", {0, 1}},
+        {"later", {1, 0}},  {"resume", {0, 0}}, {"restart", {0, 0}},
     };
     return shapes;
-}
-
-bool IsNumber(const std::string& word, float* value = nullptr) {
-    float parsed = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), parsed);
-    if (value) *value = parsed;
-    return error == std::errc() && end == word.data() + word.size();
-}
-
-float Number(const std::string& word) {
-    float value = 0;
-    IsNumber(word, &value);
-    return value;
 }
 
 std::string Join(const std::vector<std::string>& words, std::size_t first) {
     std::string text;
     for (std::size_t i = first; i < words.size(); ++i) text += (i > first ? " " : "") + words[i];
     return text;
+}
+
+bool IsTouch(const std::string& name) {
+    return name == "tap" || name == "drag" || name == "press" || name == "move" || name == "release";
+}
+
+/// The places of a touch; a drag may end with its seconds.
+std::vector<ScriptPlaces::Words> PlacesOf(std::vector<std::string> words, float& seconds) {
+    const bool isDrag = words[0] == "drag";
+    const std::size_t wanted = isDrag ? 2 : 1;
+    try {
+        if (const auto places = ScriptPlaces::Split(words, 1); places.size() == wanted) return places;
+    } catch (const ScriptPlaces::Error&) {
+        if (!isDrag) throw;
+    }
+    if (isDrag && IsNumber(words.back(), &seconds)) {
+        words.pop_back();
+        if (const auto places = ScriptPlaces::Split(words, 1); places.size() == wanted) return places;
+    }
+    throw ScriptPlaces::Error(isDrag ? "it takes two places" : "it takes one place");
 }
 
 /// A program without a window opens one out of sight.
@@ -74,7 +85,7 @@ int CountFromTemplate(const SceneObject& object, const std::string& name) {
 
 }  // namespace
 
-Script::Script(const std::string& text, std::string file) : m_file(std::move(file)) {
+Script::Script(const std::string& text, std::string file, std::size_t firstStep) : m_file(std::move(file)) {
     std::istringstream lines(text);
     std::vector<Step> steps;
     std::string line;
@@ -86,6 +97,7 @@ Script::Script(const std::string& text, std::string file) : m_file(std::move(fil
         steps.push_back(std::move(step));
     }
     Unroll(steps);
+    m_next = firstStep;
 }
 
 void Script::Unroll(const std::vector<Step>& lines) {
@@ -125,6 +137,14 @@ void Script::Check(const Step& step) const {
     for (std::size_t i = 1; i <= numbers; ++i) {
         if (!IsNumber(step.words[i])) Fail(step, "\"" + step.words[i] + "\" is no number");
     }
+    if (IsTouch(step.words[0])) {
+        try {
+            float seconds = 0;
+            PlacesOf(step.words, seconds);
+        } catch (const ScriptPlaces::Error& error) {
+            Fail(step, error.what());
+        }
+    }
     if (step.words[0] == "expect" && step.words[1] == "exists" && !IsNumber(step.words[3])) {
         Fail(step, "\"" + step.words[3] + "\" is no number");
     }
@@ -152,13 +172,8 @@ void Script::Touch(Vec2 from, Vec2 to, float seconds) {
 void Script::Run(const Step& step) {
     const std::vector<std::string>& words = step.words;
     const std::string& name = words[0];
-    const auto point = [&words](std::size_t i) { return Vec2{Number(words[i]), Number(words[i + 1])}; };
     if (name == "wait") m_frames.resize(static_cast<std::size_t>(std::max(0.0f, Number(words[1]))));
-    if (name == "tap") Touch(point(1), point(1), 0);
-    if (name == "drag") Touch(point(1), point(3), Number(words[5]));
-    if (name == "press") m_frames.push_back([at = point(1)] { Input::Press(k_scriptedTouch, at); });
-    if (name == "move") m_frames.push_back([at = point(1)] { Input::Move(k_scriptedTouch, at); });
-    if (name == "release") m_frames.push_back([at = point(1)] { Input::Release(k_scriptedTouch, at); });
+    if (IsTouch(name)) RunTouch(step);
     if (name == "click") {
         const std::string target = Join(words, 1);
         const InterfaceInput::TapPlace place = InterfaceInput::FindTapPlace(target);
@@ -178,6 +193,40 @@ void Script::Run(const Step& step) {
     if (name == "pause") World::Pause(true);
     if (name == "resume") World::Pause(false);
     if (name == "quit") m_asksToQuit = true;
+    if (name == "restart") {
+        m_asksToRestart = true;
+        m_frames.push_back(nullptr);
+    }
+    if (name == "later") Time::SetWallClock(Time::Utc() + Number(words[1]));
+}
+
+void Script::RunTouch(const Step& step) {
+    const std::string& name = step.words[0];
+    float seconds = k_dragSeconds;
+    std::vector<ScriptPlace> places;
+    try {
+        places = ScriptPlaces::Find(PlacesOf(step.words, seconds));
+    } catch (const ScriptPlaces::Error& error) {
+        Fail(step, error.what());
+    }
+    const Vec2 at = places[0].touch;
+    if (name == "tap") Touch(at, at, 0);
+    if (name == "drag") Touch(at, at + places[1].stand - places[0].stand, seconds);
+    if (name == "press") m_frames.push_back([at] { Input::Press(k_scriptedTouch, at); });
+    if (name == "move") m_frames.push_back([at] { Input::Move(k_scriptedTouch, at); });
+    if (name == "release") m_frames.push_back([at] { Input::Release(k_scriptedTouch, at); });
+}
+
+void Script::ExpectAtPlace(const Step& step) const {
+    const std::vector<std::string>& words = step.words;
+    try {
+        const std::vector<std::string> place(words.begin() + 1, words.end() - 1);
+        const std::string occupant = ScriptPlaces::Find(ScriptPlaces::Split(place, 0)).at(0).occupant;
+        const std::string found = occupant.empty() ? "nothing" : occupant;
+        if (found != words.back()) Fail(step, "there is " + found);
+    } catch (const ScriptPlaces::Error& error) {
+        Fail(step, error.what());
+    }
 }
 
 void Script::RunExpectation(const Step& step) const {
@@ -189,7 +238,8 @@ void Script::RunExpectation(const Step& step) const {
         if (text != Join(words, 3)) Fail(step, "it reads \"" + text + "\"");
         return;
     }
-    if (words[1] != "exists") Fail(step, "one can expect \"text\" or \"exists\"");
+    if (words[1] == "cell") return ExpectAtPlace(step);
+    if (words[1] != "exists") Fail(step, "one can expect \"text\", \"cell\" or \"exists\"");
     int count = 0;
     for (const SceneObject* root : World::Roots()) count += CountFromTemplate(*root, words[2]);
     if (static_cast<float>(count) != Number(words[3])) Fail(step, "there are " + std::to_string(count));

@@ -13,19 +13,23 @@ namespace Quorlan::Engine {
 /// Plays the game from a text, one step a line:
 ///
 ///     wait 60                      frames
-///     tap 640 360                  pixels from the bottom left; also: press, move, release
-///     drag 400 300 520 300 0.5     from, to, seconds
+///     tap Dreamflower_2            also: press, move, release
+///     drag Fruit_Tree_1 cell 5 4   what stands there, to there; seconds may follow
 ///     click PlayButton             a widget, by object name
 ///     key Escape
 ///     type Crimson
 ///     expect text ScoreLabel 1,234
 ///     expect exists Magic_Coin_1_Root 3      that many active objects made from the template
+///     expect cell 5 4 Fruit_Tree_1           what stands there, or "nothing"
 ///     screenshot out.png
 ///     dump out.json
 ///     pause / resume / quit        what the platform would send
+///     restart                      killed without warning, and started again
+///     later 3600                   seconds that the clock is put forward
 ///     repeat 3                     what follows, up to the line "end"
 ///
-/// A line that starts with # is a remark.
+/// A place is what stands there, the first by cell of several alike; a cell ("cell 3 4"); or pixels from the
+/// bottom left ("640 360"). A line that starts with # is a remark.
 class Script {
   public:
     /// What went wrong, with the file and the line.
@@ -34,12 +38,14 @@ class Script {
     };
 
     /// Throws an Error if a line isn't understood.
-    Script(const std::string& text, std::string file);
+    Script(const std::string& text, std::string file, std::size_t firstStep = 0);
 
     /// To be called once before each frame; throws an Error when an expectation fails.
     void Advance();
     bool IsOver() const { return m_frames.empty() && m_next >= m_steps.size(); }
     bool AsksToQuit() const { return m_asksToQuit; }
+    bool AsksToRestart() const { return m_asksToRestart; }
+    std::size_t NextStep() const { return m_next; }
 
   private:
     struct Step {
@@ -50,7 +56,9 @@ class Script {
     void Check(const Step& step) const;
     void Unroll(const std::vector<Step>& lines);
     void Run(const Step& step);
+    void RunTouch(const Step& step);
     void RunExpectation(const Step& step) const;
+    void ExpectAtPlace(const Step& step) const;
     void Touch(Vec2 from, Vec2 to, float seconds);
     [[noreturn]] void Fail(const Step& step, const std::string& why) const;
 
@@ -60,6 +68,7 @@ class Script {
     /// What is still to be done, frame by frame, before the next step.
     std::deque<std::function<void()>> m_frames;
     bool m_asksToQuit = false;
+    bool m_asksToRestart = false;
 };
 
 }  // namespace Quorlan::Engine
