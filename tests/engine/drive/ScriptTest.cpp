@@ -68,7 +68,9 @@ TEST_F(ScriptTest, WhatFailsIsNamedWithItsLine) {
         {"\n\nexpect exists Coin 1", "play.txt:3: expect exists Coin 1: there are 0"},
         {"tap 1 1\nrepeat 2\ntap 1 1", "play.txt:2: repeat 2: it has no \"end\""},
         {"jump 3", "play.txt:1: jump 3: there is no such step"},
-        {"tap 640", "it takes 2 words, not 1"},
+        {"tap 640", "a place lacks a number"},
+        {"drag 1 1 Coin 2 x", "it takes two places"},
+        {"tap Coin", "knows places in pixels only"},
         {"wait long", "\"long\" is no number"},
         {"expect exists Coin many", "\"many\" is no number"},
     };
