@@ -82,4 +82,12 @@ bool DrawnObject::HasCustomLoot() const {
     return m_customLootBundle && m_customLootBundle->HasLoot();
 }
 
+bool DrawnObject::TryClaimForMatch(DrawnObject& requesterToIgnore) {
+    if (&requesterToIgnore == this || WasUnlockedWithGems()) return false;
+    if (!Idle() && m_matchState != MatchStateID::ReservedForMatchRecheck) return false;
+    SetState(MatchStateID::ReservedForMatch);
+    m_matchTarget = &requesterToIgnore;
+    return true;
+}
+
 }  // namespace Quorlan::Velmora

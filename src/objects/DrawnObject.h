@@ -19,6 +19,7 @@
 #include "foundation/Timer.h"
 #include "foundation/UberDictionary.h"
 #include "objects/MatchState.h"
+#include "objects/ObjectMerging.h"
 
 namespace Quorlan::Engine {
 class AudioClip;
@@ -45,9 +46,10 @@ struct SaveData_DrawnObject;
 /// Three scene objects are stacked. The root is where the object stands. The animation holder below it is
 /// moved by animations. The sprite below that carries this component, the picture and the collider.
 ///
-/// One source file for each part of its life: _Registry, _Init, _Motion, _Removal, _Factory, _Record,
-/// _Update, _Match, _Finale, _Select, _Drag.
-class DrawnObject : public Engine::Component {
+/// Here stands what every object needs to be there, with one source file for each part of its life:
+/// _Registry, _Init, _Motion, _Removal, _Factory, _Record, _Update, _Select, _Drag. What can be told apart
+/// from that is a base of its own, as ObjectMerging: new concerns go there, not here.
+class DrawnObject : public Engine::Component, public ObjectMerging {
   public:
     using List = std::vector<DrawnObject*>;
 
@@ -216,29 +218,8 @@ class DrawnObject : public Engine::Component {
     /// Smaller is nearer to the player.
     float GetProperZDepth() const;
 
-    // --- merging: _Match, _Finale ---
-    /// Reserves, and shows, what it would merge with where it is headed.
-    void CheckForMatchPartners();
-    void CheckForMatchPartners_OffGrid();
-    /// Looks, without reserving anything.
-    void CheckForMatchPartnersInCell(const MetaCell& metaCell, List& partners) const;
-    /// Reserves the like objects around another place; true when there are enough for a merge.
-    bool CheckForEnoughMatchPartnersWithRespectToCell(const MetaCell& metaCell);
+    /// Reserves it for the merge of another.
     virtual bool TryClaimForMatch(DrawnObject& requesterToIgnore);
-    /// This object's recipe takes the other's category.
-    bool IsValidInputCategoryMatch(const DrawnObject& other) const;
-    void ClearMatchPartners();
-    /// Merges with what it has reserved, if that is enough.
-    bool TryActivateMatch();
-    bool IsMatchLeader() const { return m_matchTarget == this; }
-    std::int32_t NumItemsUsedInMatch() const {
-        return 3 + m_matchInputOverflowPast3 - m_matchObjectRemainders;
-    }
-    /// What is on its way into a merge would else be in no save, and what comes of it neither.
-    static void CompleteAllMerges();
-    static void CreateMatchParticlesFor(DrawnObject& object);
-    void PlayMatchCreatedSound() const;
-    void TryPlayUniqueAppearSound() const;
 
     // --- its end: _Removal ---
     virtual void DestroyDrawnObject(DeathReasonID reason);
@@ -340,8 +321,6 @@ class DrawnObject : public Engine::Component {
     MetaCell m_metaCell;
     /// The cells it is headed for; at rest the same.
     MetaCell m_targetMetaCell;
-    /// Reserved for a merge with this one; never itself.
-    List m_matchPartners;
 
     std::int32_t m_tapsLeft = 0;
     std::int32_t m_startingTaps = 0;
@@ -369,15 +348,6 @@ class DrawnObject : public Engine::Component {
     bool WasDeadWhenSaved = false;
     bool IsIcon = false;
     bool ForceUpdateZ = false;
-
-    // How it came out of a merge.
-    bool CreatedByMatch = false;
-    bool WasTheMasterMatchOutput = false;
-    bool IsLeftoverFromMatch = false;
-    /// 0 for what wasn't made by a merge, 1 for what a plain merge gives, more along a chain.
-    std::int32_t ChainReactionDepth = 0;
-    /// The object whose merge began the chain that this one came out of.
-    std::uint64_t MatchChainOriginatorGuid = k_NO_GUID;
 
     /// What animations come back to.
     Engine::Vec3 m_restingScale{1, 1, 1};
@@ -441,38 +411,6 @@ class DrawnObject : public Engine::Component {
     void UpdateLifetimeAndTimers();
     void TryReplenishTap();
 
-    // _Match
-    void CheckForMatchPartners_CellBased();
-    void CheckForMatchPartners_OffGridSubroutine();
-    bool MayLookForMatches() const;
-    void ReleaseMatchReservation();
-    /// The same kind, or one that this one's recipe takes too.
-    bool IsLike(const DrawnObject& other) const;
-    void AddVisualsToPotentialMatchPartners();
-    void AddVisualsAsAMatchPartner(DrawnObject& leader, const MetaCell& leaderTarget);
-    void ReturnFromMatch();
-    /// Before anything is used up: false, with a report, when the merge would give nothing.
-    bool DrawMatchOutputs();
-    void SetToMatchingState(DrawnObject& leader);
-    void TallyMergeOutputs();
-    void TryActivateMatch_TallyMergeOutputs_NormalLevel(std::int32_t totalInputs);
-    void TryChainReactionMatch();
-    bool TryFindAndTriggerAnyMerges();
-    /// It can't take part any longer: its partners, or its leader, go on without it.
-    void LeaveMatch();
-
-    // _Finale
-    void Update_Matching();
-    void Update_Matching_CheckForFinaleReadiness();
-    void Update_Matching_MatchSlaveUpdate();
-    void Update_Matching_AnnihilateMatchSlaveObject();
-    void MarkAsMatchOutput(DrawnObject& output, std::uint64_t originatorGuid) const;
-    DrawnObject* Update_Matching_HandleChanceDrops(std::uint64_t originatorGuid,
-                                                   const std::vector<ObjectTemplate>& prefabs,
-                                                   Engine::Vec2 point) const;
-    void Update_Matching_HandleExcessInputs(std::uint64_t originatorGuid, Engine::Vec2 point) const;
-    static void TreatAsBonusDrop(DrawnObject& bonus);
-
     // _Select
     void ShowConfirmationPopup();
     void UpdateEverTapped();
@@ -507,7 +445,6 @@ class DrawnObject : public Engine::Component {
     bool m_destroyedProperly = false;
     bool m_onDestroyCalled = false;
     bool m_didFirstIdleUpdate = false;
-    bool m_checkedForChainReactions = false;
     bool m_selected = false;
     bool m_instakillOverride = false;
     bool m_userDirectedOffGridSwoop = false;
@@ -530,15 +467,6 @@ class DrawnObject : public Engine::Component {
     Engine::Handle<Component_DragMomentum> m_dragMomentum;
     /// What would be pushed aside if the player let go now.
     std::vector<Engine::Handle<DrawnObject>> m_pushList;
-
-    /// Whoever reserved this one, and then the leader of its merge; the leader's own is itself.
-    DrawnObject* m_matchTarget = nullptr;
-    std::int32_t m_extraMatchTriples = 0;
-    std::int32_t m_bonusMatchOutputsFrom5Matches = 0;
-    std::int32_t m_matchInputOverflowPast3 = 0;
-    std::int32_t m_matchObjectRemainders = 0;
-    /// First what takes the leader's place, then what drops beside it.
-    std::vector<ObjectTemplate> m_matchOutputs;
 };
 
 }  // namespace Quorlan::Velmora

@@ -22,17 +22,30 @@ constexpr std::size_t k_fewestPartners = 2;
 
 }  // namespace
 
-bool DrawnObject::IsValidInputCategoryMatch(const DrawnObject& other) const {
-    return Definition->MatchRecipe && Definition->MatchRecipe->HasInputCategory() &&
-           other.HasCategory(Definition->MatchRecipe->InputCategory());
+DrawnObject& ObjectMerging::Self() {
+    return static_cast<DrawnObject&>(*this);
 }
 
-bool DrawnObject::MayLookForMatches() const {
-    if (!Definition->Matchable() || DEBUG::DisableMatching || WasUnlockedWithGems()) return false;
+const DrawnObject& ObjectMerging::Self() const {
+    return static_cast<const DrawnObject&>(*this);
+}
+
+bool ObjectMerging::IsMatchLeader() const {
+    return m_matchTarget == &Self();
+}
+
+bool ObjectMerging::IsValidInputCategoryMatch(const DrawnObject& other) const {
+    return Self().Definition->MatchRecipe && Self().Definition->MatchRecipe->HasInputCategory() &&
+           other.HasCategory(Self().Definition->MatchRecipe->InputCategory());
+}
+
+bool ObjectMerging::MayLookForMatches() const {
+    if (!Self().Definition->Matchable() || DEBUG::DisableMatching || Self().WasUnlockedWithGems())
+        return false;
     return ChainReactionDepth == 0 || Game::CampAllowChainReactions || !Game::InAHomeArea();
 }
 
-void DrawnObject::CheckForMatchPartners() {
+void ObjectMerging::CheckForMatchPartners() {
     ClearMatchPartners();
     if (!MayLookForMatches()) return;
     CheckForMatchPartners_CellBased();
@@ -43,39 +56,31 @@ void DrawnObject::CheckForMatchPartners() {
     }
 }
 
-void DrawnObject::CheckForMatchPartners_CellBased() {
-    const MetaCell origin = m_targetMetaCell ? m_targetMetaCell : m_metaCell;
+void ObjectMerging::CheckForMatchPartners_CellBased() {
+    const MetaCell origin = Self().m_targetMetaCell ? Self().m_targetMetaCell : Self().m_metaCell;
     if (!origin) return;
     const bool mustOverlap =
         ChainReactionDepth == 0 && Game::CampMergeRequiresOverlapToInitiate && Game::InAHomeArea();
     if (mustOverlap) {
-        const List occupants = origin.GetOccupants();
+        const std::vector<DrawnObject*> occupants = origin.GetOccupants();
         const bool allAreLike = std::all_of(occupants.begin(), occupants.end(), [this](DrawnObject* other) {
-            return other != this && IsLike(*other);
+            return other != &Self() && IsLike(*other);
         });
         if (occupants.empty() || !allAreLike) return;
     }
-    origin.FindAvailableMatchesFor_Recursive(*Definition, m_matchPartners, *this);
+    origin.FindAvailableMatchesFor_Recursive(*Self().Definition, m_matchPartners, Self());
 }
 
-bool DrawnObject::IsLike(const DrawnObject& other) const {
-    return other.Definition == Definition || IsValidInputCategoryMatch(other);
+bool ObjectMerging::IsLike(const DrawnObject& other) const {
+    return other.Definition == Self().Definition || IsValidInputCategoryMatch(other);
 }
 
-bool DrawnObject::TryClaimForMatch(DrawnObject& requesterToIgnore) {
-    if (&requesterToIgnore == this || WasUnlockedWithGems()) return false;
-    if (!Idle() && m_matchState != MatchStateID::ReservedForMatchRecheck) return false;
-    SetState(MatchStateID::ReservedForMatch);
-    m_matchTarget = &requesterToIgnore;
-    return true;
-}
-
-void DrawnObject::CheckForMatchPartners_OffGrid() {
+void ObjectMerging::CheckForMatchPartners_OffGrid() {
     if (!MayLookForMatches()) return;
-    const List oldPartners = std::exchange(m_matchPartners, {});
+    const std::vector<DrawnObject*> oldPartners = std::exchange(m_matchPartners, {});
     for (DrawnObject* partner : oldPartners) partner->SetState(MatchStateID::ReservedForMatchRecheck);
     CheckForMatchPartners_OffGridSubroutine();
-    const auto isIn = [](const List& list, const DrawnObject* object) {
+    const auto isIn = [](const std::vector<DrawnObject*>& list, const DrawnObject* object) {
         return std::find(list.begin(), list.end(), object) != list.end();
     };
     for (DrawnObject* partner : oldPartners) {
@@ -83,90 +88,93 @@ void DrawnObject::CheckForMatchPartners_OffGrid() {
     }
     if (m_matchPartners.size() < k_fewestPartners) {
         ClearMatchPartners();
-        if (!oldPartners.empty()) ObjectAnim::StopPotentialMatch_OnOwner(*this);
+        if (!oldPartners.empty()) ObjectAnim::StopPotentialMatch_OnOwner(Self());
         return;
     }
     for (DrawnObject* partner : m_matchPartners) {
-        if (!isIn(oldPartners, partner)) partner->AddVisualsAsAMatchPartner(*this, {});
+        if (!isIn(oldPartners, partner)) partner->AddVisualsAsAMatchPartner(Self(), {});
     }
-    ObjectAnim::PlayPotentialMatch_OnOwner(*this);
+    ObjectAnim::PlayPotentialMatch_OnOwner(Self());
 }
 
-void DrawnObject::CheckForMatchPartners_OffGridSubroutine() {
-    const List* ofThisKind = DrawnObjectLists.Find(Definition);
+void ObjectMerging::CheckForMatchPartners_OffGridSubroutine() {
+    const std::vector<DrawnObject*>* ofThisKind = DrawnObject::DrawnObjectLists.Find(Self().Definition);
     if (!ofThisKind || ofThisKind->size() <= k_fewestPartners) return;
     Board* board = Board::Instance();
     board->UpdateOffGridMatchLocations(*ofThisKind);
-    if (Cell* cell = board->GetCell(Position2D())) {
-        cell->FindAvailableMatchesFor_OffGrid(*this, m_matchPartners, *this);
+    if (Cell* cell = board->GetCell(Self().Position2D())) {
+        cell->FindAvailableMatchesFor_OffGrid(Self(), m_matchPartners, Self());
     }
 }
 
-void DrawnObject::CheckForMatchPartnersInCell(const MetaCell& metaCell, List& partners) const {
+void ObjectMerging::CheckForMatchPartnersInCell(const MetaCell& metaCell,
+                                                std::vector<DrawnObject*>& partners) const {
     std::unordered_set<const Cell*> cellsChecked;
-    metaCell.FindAvailableMatchesFor_Recursive_NoReservation(*Definition, partners, *this, cellsChecked);
+    metaCell.FindAvailableMatchesFor_Recursive_NoReservation(*Self().Definition, partners, Self(),
+                                                             cellsChecked);
     // The search meets a large object once for each of its cells, and may come back to where it began.
-    List found;
+    std::vector<DrawnObject*> found;
     for (DrawnObject* partner : partners) {
         const bool isKnown = std::find(found.begin(), found.end(), partner) != found.end();
-        if (partner != this && !isKnown) found.push_back(partner);
+        if (partner != &Self() && !isKnown) found.push_back(partner);
     }
     partners = std::move(found);
 }
 
-bool DrawnObject::CheckForEnoughMatchPartnersWithRespectToCell(const MetaCell& metaCell) {
-    metaCell.FindAvailableMatchesFor_Recursive(*Definition, m_matchPartners, *this);
+bool ObjectMerging::CheckForEnoughMatchPartnersWithRespectToCell(const MetaCell& metaCell) {
+    metaCell.FindAvailableMatchesFor_Recursive(*Self().Definition, m_matchPartners, Self());
     return m_matchPartners.size() >= k_fewestPartners;
 }
 
-void DrawnObject::AddVisualsToPotentialMatchPartners() {
-    for (DrawnObject* partner : m_matchPartners) partner->AddVisualsAsAMatchPartner(*this, m_targetMetaCell);
-    ObjectAnim::PlayPotentialMatch_OnOwner(*this);
+void ObjectMerging::AddVisualsToPotentialMatchPartners() {
+    for (DrawnObject* partner : m_matchPartners)
+        partner->AddVisualsAsAMatchPartner(Self(), Self().m_targetMetaCell);
+    ObjectAnim::PlayPotentialMatch_OnOwner(Self());
 }
 
-void DrawnObject::AddVisualsAsAMatchPartner(DrawnObject& leader, const MetaCell& leaderTarget) {
-    HighlightGreen();
-    ObjectAnim::PlayPotentialMatch(leader, *this, leaderTarget);
+void ObjectMerging::AddVisualsAsAMatchPartner(DrawnObject& leader, const MetaCell& leaderTarget) {
+    Self().HighlightGreen();
+    ObjectAnim::PlayPotentialMatch(leader, Self(), leaderTarget);
 }
 
-void DrawnObject::ClearMatchPartners() {
+void ObjectMerging::ClearMatchPartners() {
     if (m_matchPartners.empty()) return;
     for (DrawnObject* partner : std::exchange(m_matchPartners, {})) partner->ReleaseMatchReservation();
-    ObjectAnim::StopPotentialMatch_OnOwner(*this);
+    ObjectAnim::StopPotentialMatch_OnOwner(Self());
 }
 
-void DrawnObject::ReleaseMatchReservation() {
+void ObjectMerging::ReleaseMatchReservation() {
     constexpr MatchStates k_expected{MatchStateID::ReservedForMatch, MatchStateID::ReservedForMatchRecheck,
                                      MatchStateID::Matching, MatchStateID::Death};
-    if (!k_expected.Has(m_matchState)) {
-        Engine::DeveloperErrors::Report("Releasing " + ToString() +
+    if (!k_expected.Has(Self().State())) {
+        Engine::DeveloperErrors::Report("Releasing " + Self().ToString() +
                                         " from a match reservation, but it wasn't in the reserved state. "
                                         "It was " +
-                                        EnumText::Of(m_matchState));
+                                        EnumText::Of(Self().State()));
     }
     m_matchTarget = nullptr;
-    RemoveHighlight();
-    ObjectAnim::StopPotentialMatch(*this);
+    Self().RemoveHighlight();
+    ObjectAnim::StopPotentialMatch(Self());
     ReturnFromMatch();
 }
 
-void DrawnObject::ReturnFromMatch() {
-    if (m_matchState == MatchStateID::Death) return;
-    const bool hasLeftItsPlace = m_matchState == MatchStateID::Matching;
-    SetState(MatchStateID::Idle);
-    if (hasLeftItsPlace && m_metaCell) TrySwitchToSwooping();
+void ObjectMerging::ReturnFromMatch() {
+    if (Self().State() == MatchStateID::Death) return;
+    const bool hasLeftItsPlace = Self().State() == MatchStateID::Matching;
+    Self().SetState(MatchStateID::Idle);
+    if (hasLeftItsPlace && Self().m_metaCell) Self().TrySwitchToSwooping();
 }
 
-bool DrawnObject::TryActivateMatch() {
-    if (!Definition->Matchable() || DEBUG::DisableMatching || m_matchPartners.empty()) return false;
+bool ObjectMerging::TryActivateMatch() {
+    if (!Self().Definition->Matchable() || DEBUG::DisableMatching || m_matchPartners.empty()) return false;
     if (m_matchPartners.size() < k_fewestPartners || !DrawMatchOutputs()) {
         ClearMatchPartners();
         return false;
     }
-    SetToMatchingState(*this);
+    SetToMatchingState(Self());
     for (DrawnObject* partner : m_matchPartners) {
         ObjectAnim::StopPotentialMatch(*partner);
-        partner->SetToMatchingState(*this);
+        partner->SetToMatchingState(Self());
     }
     ++LevelUtils::levelStats.mergeCount;
     if (ChainReactionDepth > 0) ++LevelUtils::levelStats.comboCount;
@@ -174,21 +182,21 @@ bool DrawnObject::TryActivateMatch() {
     return true;
 }
 
-bool DrawnObject::DrawMatchOutputs() {
-    m_matchOutputs = Definition->GetMatchOutputList();
+bool ObjectMerging::DrawMatchOutputs() {
+    m_matchOutputs = Self().Definition->GetMatchOutputList();
     const ObjectTemplate main = m_matchOutputs.empty() ? nullptr : m_matchOutputs.front();
     if (main && MatchObjectDefinition::Find(main->TemplateName())) return true;
-    Engine::DeveloperErrors::Report("Merging " + Definition->PrefabName +
+    Engine::DeveloperErrors::Report("Merging " + Self().Definition->PrefabName +
                                     " would give nothing: its recipe names no known object.");
     return false;
 }
 
-void DrawnObject::SetToMatchingState(DrawnObject& leader) {
-    SetState(MatchStateID::Matching);
+void ObjectMerging::SetToMatchingState(DrawnObject& leader) {
+    Self().SetState(MatchStateID::Matching);
     m_matchTarget = &leader;
 }
 
-void DrawnObject::TallyMergeOutputs() {
+void ObjectMerging::TallyMergeOutputs() {
     m_extraMatchTriples = 0;
     m_bonusMatchOutputsFrom5Matches = 0;
     m_matchObjectRemainders = 0;
@@ -197,7 +205,7 @@ void DrawnObject::TallyMergeOutputs() {
     TryActivateMatch_TallyMergeOutputs_NormalLevel(m_matchInputOverflowPast3 + 3);
 }
 
-void DrawnObject::TryActivateMatch_TallyMergeOutputs_NormalLevel(std::int32_t totalInputs) {
+void ObjectMerging::TryActivateMatch_TallyMergeOutputs_NormalLevel(std::int32_t totalInputs) {
     std::int32_t left = totalInputs;
     const auto take = [&](std::int32_t inputs, std::int32_t outputs) {
         left -= inputs;
@@ -221,11 +229,11 @@ void DrawnObject::TryActivateMatch_TallyMergeOutputs_NormalLevel(std::int32_t to
     --m_extraMatchTriples;
 }
 
-void DrawnObject::LeaveMatch() {
+void ObjectMerging::LeaveMatch() {
     DrawnObject* leader = std::exchange(m_matchTarget, nullptr);
-    if (!leader || leader == this) return;
-    std::erase(leader->m_matchPartners, this);
-    const bool isMerging = leader->m_matchState == MatchStateID::Matching;
+    if (!leader || leader == &Self()) return;
+    std::erase(leader->m_matchPartners, &Self());
+    const bool isMerging = leader->State() == MatchStateID::Matching;
     // Once the first has arrived there is no way back: the merge ends with what it has.
     const bool hasUsedSome = isMerging && leader->m_matchPartners.size() + 1 <
                                               static_cast<std::size_t>(leader->m_matchInputOverflowPast3 + 2);
@@ -241,21 +249,22 @@ void DrawnObject::LeaveMatch() {
     }
 }
 
-void DrawnObject::TryChainReactionMatch() {
-    if (std::exchange(m_checkedForChainReactions, true) || MatchChainOriginatorGuid == k_NO_GUID) return;
-    if (!Definition->Matchable()) {
-        ChainMatchInfo::PingFromNonMatchableMatchOutput(*this);
+void ObjectMerging::TryChainReactionMatch() {
+    if (std::exchange(m_checkedForChainReactions, true) || MatchChainOriginatorGuid == DrawnObject::k_NO_GUID)
+        return;
+    if (!Self().Definition->Matchable()) {
+        ChainMatchInfo::PingFromNonMatchableMatchOutput(Self());
         ChainReactionDepth = 0;
         return;
     }
-    const bool mayLead = Idle() && (WasTheMasterMatchOutput || IsLeftoverFromMatch);
+    const bool mayLead = Self().Idle() && (WasTheMasterMatchOutput || IsLeftoverFromMatch);
     if (mayLead && TryFindAndTriggerAnyMerges()) return;
-    ChainMatchInfo::ObjectFailedToChain(*this);
+    ChainMatchInfo::ObjectFailedToChain(Self());
     ChainReactionDepth = 0;
 }
 
-bool DrawnObject::TryFindAndTriggerAnyMerges() {
-    if (RequiresCellPlacement()) {
+bool ObjectMerging::TryFindAndTriggerAnyMerges() {
+    if (Self().RequiresCellPlacement()) {
         CheckForMatchPartners();
     } else {
         CheckForMatchPartners_OffGrid();

@@ -18,7 +18,7 @@ namespace Quorlan::Velmora {
 
 using Engine::Vec2;
 
-void DrawnObject::Update_Matching() {
+void ObjectMerging::Update_Matching() {
     if (IsMatchLeader()) {
         Update_Matching_CheckForFinaleReadiness();
     } else {
@@ -26,25 +26,26 @@ void DrawnObject::Update_Matching() {
     }
 }
 
-void DrawnObject::Update_Matching_MatchSlaveUpdate() {
-    const Vec2 gap = m_matchTarget->Position2D() - Position2D();
-    const Vec2 step = gap * (Engine::Time::Delta() * 60 * k_MatchSwoopDistanceRatioToCoverPer60thSecond);
-    if (gap.Length() <= step.Length() + k_SwoopDistanceTolerance) {
+void ObjectMerging::Update_Matching_MatchSlaveUpdate() {
+    const Vec2 gap = m_matchTarget->Position2D() - Self().Position2D();
+    const Vec2 step =
+        gap * (Engine::Time::Delta() * 60 * DrawnObject::k_MatchSwoopDistanceRatioToCoverPer60thSecond);
+    if (gap.Length() <= step.Length() + DrawnObject::k_SwoopDistanceTolerance) {
         Update_Matching_AnnihilateMatchSlaveObject();
     } else {
-        MoveRootPosition(step);
+        Self().MoveRootPosition(step);
     }
 }
 
-void DrawnObject::Update_Matching_AnnihilateMatchSlaveObject() {
-    std::erase(m_matchTarget->m_matchPartners, this);
+void ObjectMerging::Update_Matching_AnnihilateMatchSlaveObject() {
+    std::erase(m_matchTarget->m_matchPartners, &Self());
     m_matchTarget = nullptr;
-    DestroyDrawnObject(DeathReasonID::SlaveMatched);
+    Self().DestroyDrawnObject(DeathReasonID::SlaveMatched);
 }
 
-void DrawnObject::CompleteAllMerges() {
-    for (DrawnObject* object : GetAllDrawnObjects()) {
-        if (object->m_matchState != MatchStateID::Matching || !object->IsMatchLeader()) continue;
+void ObjectMerging::CompleteAllMerges() {
+    for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+        if (object->State() != MatchStateID::Matching || !object->IsMatchLeader()) continue;
         while (!object->m_matchPartners.empty()) {
             object->m_matchPartners.back()->Update_Matching_AnnihilateMatchSlaveObject();
         }
@@ -52,16 +53,16 @@ void DrawnObject::CompleteAllMerges() {
     }
 }
 
-void DrawnObject::Update_Matching_CheckForFinaleReadiness() {
+void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     if (!m_matchPartners.empty()) return;
-    const Vec2 place = Position2D();
+    const Vec2 place = Self().Position2D();
     const std::uint64_t originator =
-        MatchChainOriginatorGuid == k_NO_GUID ? m_guid : MatchChainOriginatorGuid;
-    ChainMatchInfo::MasterCreatedAMatch(*this, Definition->PrefabName);
+        MatchChainOriginatorGuid == DrawnObject::k_NO_GUID ? Self().GUID() : MatchChainOriginatorGuid;
+    ChainMatchInfo::MasterCreatedAMatch(Self(), Self().Definition->PrefabName);
     // It leaves its cells at once, so what comes of it may stand there.
-    DestroyDrawnObject(DeathReasonID::MasterMatched);
+    Self().DestroyDrawnObject(DeathReasonID::MasterMatched);
 
-    DrawnObject* master = CreateAtPointAndSwoopToFreeCell(m_matchOutputs.front(), place);
+    DrawnObject* master = DrawnObject::CreateAtPointAndSwoopToFreeCell(m_matchOutputs.front(), place);
     m_matchOutputs.erase(m_matchOutputs.begin());
     if (master) {
         MarkAsMatchOutput(*master, originator);
@@ -74,23 +75,23 @@ void DrawnObject::Update_Matching_CheckForFinaleReadiness() {
         Update_Matching_HandleChanceDrops(originator, m_matchOutputs, place);
     }
     Update_Matching_HandleExcessInputs(originator, place);
-    ChainMatchInfo::MatchLeaderRetired(*this);
+    ChainMatchInfo::MatchLeaderRetired(Self());
 }
 
-void DrawnObject::MarkAsMatchOutput(DrawnObject& output, std::uint64_t originatorGuid) const {
+void ObjectMerging::MarkAsMatchOutput(DrawnObject& output, std::uint64_t originatorGuid) const {
     output.ChainReactionDepth = ChainReactionDepth + 1;
     output.MatchChainOriginatorGuid = originatorGuid;
     output.CreatedByMatch = true;
     ChainMatchInfo::MatchOutputCreated(output);
 }
 
-DrawnObject* DrawnObject::Update_Matching_HandleChanceDrops(std::uint64_t originatorGuid,
-                                                            const std::vector<ObjectTemplate>& prefabs,
-                                                            Vec2 point) const {
+DrawnObject* ObjectMerging::Update_Matching_HandleChanceDrops(std::uint64_t originatorGuid,
+                                                              const std::vector<ObjectTemplate>& prefabs,
+                                                              Vec2 point) const {
     DrawnObject* first = nullptr;
     LootOrb* orb = nullptr;
     for (const ObjectTemplate prefab : prefabs) {
-        DrawnObject* drop = CreateAtPointAndSwoopToFreeCell(prefab, point, orb);
+        DrawnObject* drop = DrawnObject::CreateAtPointAndSwoopToFreeCell(prefab, point, orb);
         if (!drop) continue;
         const bool isInKnownOrb = orb && &orb->Object() == &drop->Object();
         if (isInKnownOrb) continue;
@@ -101,17 +102,18 @@ DrawnObject* DrawnObject::Update_Matching_HandleChanceDrops(std::uint64_t origin
     return first;
 }
 
-void DrawnObject::Update_Matching_HandleExcessInputs(std::uint64_t originatorGuid, Vec2 point) const {
+void ObjectMerging::Update_Matching_HandleExcessInputs(std::uint64_t originatorGuid, Vec2 point) const {
     for (std::int32_t i = 0; i < m_extraMatchTriples; ++i) {
-        Update_Matching_HandleChanceDrops(originatorGuid, Definition->GetMatchOutputList(), point);
+        Update_Matching_HandleChanceDrops(originatorGuid, Self().Definition->GetMatchOutputList(), point);
     }
     for (std::int32_t i = 0; i < m_bonusMatchOutputsFrom5Matches; ++i) {
         DrawnObject* bonus =
-            Update_Matching_HandleChanceDrops(originatorGuid, Definition->GetMatchOutputList(), point);
+            Update_Matching_HandleChanceDrops(originatorGuid, Self().Definition->GetMatchOutputList(), point);
         if (bonus) TreatAsBonusDrop(*bonus);
     }
     for (std::int32_t i = 0; i < m_matchObjectRemainders; ++i) {
-        DrawnObject* leftover = CreateAtPointAndSwoopToFreeCell(Definition->Prefab(), point);
+        DrawnObject* leftover =
+            DrawnObject::CreateAtPointAndSwoopToFreeCell(Self().Definition->Prefab(), point);
         if (!leftover) continue;
         leftover->IsLeftoverFromMatch = true;
         leftover->MatchChainOriginatorGuid = originatorGuid;
@@ -119,12 +121,12 @@ void DrawnObject::Update_Matching_HandleExcessInputs(std::uint64_t originatorGui
     }
 }
 
-void DrawnObject::TreatAsBonusDrop(DrawnObject& bonus) {
+void ObjectMerging::TreatAsBonusDrop(DrawnObject& bonus) {
     FloatingText::CreateInfoText(ScriptLocalization::Script::Bonus(), InfoTextColorID::Green, bonus, true,
                                  true, true, false, TextAppearLocationID::Above);
 }
 
-void DrawnObject::CreateMatchParticlesFor(DrawnObject& object) {
+void ObjectMerging::CreateMatchParticlesFor(DrawnObject& object) {
     Engine::SceneObject* burst = Globals::CreateFromPrefabAt("ParticleRoot_MatchLow", object.Position());
     auto* particles = burst ? burst->GetComponentBelow<Engine::ParticleSystem>() : nullptr;
     if (!particles) return;
@@ -133,18 +135,19 @@ void DrawnObject::CreateMatchParticlesFor(DrawnObject& object) {
     if (level > 1) particles->Emit(level * level - 1);
 }
 
-void DrawnObject::PlayMatchCreatedSound() const {
-    if (Definition->SFX_UniqueAppearByMatchingSound) {
+void ObjectMerging::PlayMatchCreatedSound() const {
+    if (Self().Definition->SFX_UniqueAppearByMatchingSound) {
         TryPlayUniqueAppearSound();
     } else if (AudioManager* audio = AudioManager::Instance()) {
         audio->PlayAt_ItemLevelBased(audio->SFX_Bundle_Match3_Object, BundlePlayTypeID::BasedOnItemLevel,
-                                     DrawnObjectPosition(), Definition->ItemLevel);
+                                     Self().DrawnObjectPosition(), Self().Definition->ItemLevel);
     }
 }
 
-void DrawnObject::TryPlayUniqueAppearSound() const {
-    if (!Definition->SFX_UniqueAppearByMatchingSound || !AudioManager::Exists()) return;
-    AudioManager::Instance()->PlayAt(Definition->SFX_UniqueAppearByMatchingSound, DrawnObjectPosition());
+void ObjectMerging::TryPlayUniqueAppearSound() const {
+    if (!Self().Definition->SFX_UniqueAppearByMatchingSound || !AudioManager::Exists()) return;
+    AudioManager::Instance()->PlayAt(Self().Definition->SFX_UniqueAppearByMatchingSound,
+                                     Self().DrawnObjectPosition());
 }
 
 }  // namespace Quorlan::Velmora
