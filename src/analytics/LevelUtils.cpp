@@ -1,16 +1,66 @@
 #include "analytics/LevelUtils.h"
 
+#include "analytics/AnalyticsSources.h"
+#include "economy/Currencies.h"
 #include "engine/core/StaticState.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
 
 namespace Quorlan::Velmora {
 
 namespace {
 
+/// Nobody counts the games of a level beyond those won and lost.
+constexpr std::int32_t k_unknownTotal = -1;
+
 const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Scene, "level statistics",
                                                 [] { LevelUtils::levelStats.Reset(); });
+
+bool IsStarGoalCompleted(std::int32_t chain) {
+    return AnalyticsSources::IsStarGoalCompleted && AnalyticsSources::IsStarGoalCompleted(chain);
+}
 
 }  // namespace
 
 LevelStats LevelUtils::levelStats;
+
+void LevelUtils::StartLevel(const Level* level) {
+    if (!level) return;
+    const LevelData& data = level->Data();
+    QLAnalyticsHelper::SendStartLevelEvent(
+        data.IsAHomeArea, !Level::HasSaveFile(level->ID()), level->ID(), data.TimesWon,
+        data.TimesWon + data.TimesLost, k_unknownTotal, Currencies::GetCurrencyAmount(CurrencyID::Emblems),
+        Currencies::GetCurrencyAmount(CurrencyID::Premium), Currencies::GetCurrencyAmount(CurrencyID::Stone),
+        data.IsSecret, data.IsChallenge);
+}
+
+void LevelUtils::EndLevel(const Level* level, EnumLevelEndStatus status) {
+    if (!level) return;
+    const LevelData& data = level->Data();
+    QLAnalyticsHelper::SendEndLevelEvent({
+        .status = data.IsAHomeArea ? EnumLevelEndStatus::CAMP : status,
+        .levelID = level->ID(),
+        .timesPlayed = data.TimesWon + data.TimesLost,
+        .totalPlayed = k_unknownTotal,
+        .duration = data.IsAHomeArea ? level->SessionDuration() : level->PlayerTime(),
+        .score = level->Points,
+        .merges = levelStats.mergeCount,
+        .moves = levelStats.movesCount,
+        .orders = levelStats.orderCount,
+        .combos = levelStats.comboCount,
+        .quests = {IsStarGoalCompleted(0), IsStarGoalCompleted(1), IsStarGoalCompleted(2)},
+        .coinsEarned = levelStats.coinsEarned,
+        .gemsEarned = levelStats.gemsEarned,
+        .stonesEarned = levelStats.stonesEarned,
+        .healedByMerge = levelStats.noOfTilesHealedByMerge,
+        .healedByHearts = levelStats.noOfTilesHealedByHearts,
+        .healedByBoosts = levelStats.noOfTilesHealedByBoosts,
+        .healedAtEnd = levelStats.noOfTilesHealedByAutomaticallyAtEnd,
+        .allHealed = levelStats.allTilesHealed,
+        .isSecret = data.IsSecret,
+        .isInHomeArea = data.IsAHomeArea,
+        .isChallenge = data.IsChallenge,
+    });
+}
 
 }  // namespace Quorlan::Velmora

@@ -5,6 +5,7 @@
 
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Numbers.h"
+#include "framework/StringUtils.h"
 
 namespace Quorlan::Velmora {
 
@@ -67,9 +68,7 @@ float ExcelCell::Float() const {
 }
 
 bool ExcelCell::Bool() const {
-    std::string text = cellData;
-    std::transform(text.begin(), text.end(), text.begin(),
-                   [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+    const std::string text = Framework::StringUtils::ToLower(cellData);
     return text == "x" || text == "true" || text == "t" || text == "1";
 }
 

@@ -13,10 +13,13 @@ constexpr std::int64_t k_secondsFromYear1601To1970 = 11'644'473'600;
 /// The end of the year 9999.
 constexpr std::int64_t k_lastDate = 3'155'378'975'999'999'999;
 
-/// Local time, since the year 1.
+/// Since the year 1.
+inline std::int64_t UtcNow() {
+    return static_cast<std::int64_t>(Engine::Time::Utc() * k_perSecond) +
+           k_secondsFromYear1To1970 * k_perSecond;
+}
 inline std::int64_t LocalNow() {
-    const double local = Engine::Time::Utc() + static_cast<double>(Engine::Time::LocalOffsetSeconds());
-    return static_cast<std::int64_t>(local * k_perSecond) + k_secondsFromYear1To1970 * k_perSecond;
+    return UtcNow() + Engine::Time::LocalOffsetSeconds() * k_perSecond;
 }
 constexpr bool IsDate(std::int64_t ticks) {
     return ticks >= 0 && ticks <= k_lastDate;

@@ -1,9 +1,10 @@
 #pragma once
 
 #include <algorithm>
+#include <string>
 #include <string_view>
 
-/// Checks for plain ASCII texts; the empty text never passes.
+/// Plain ASCII texts; the empty text never passes a check.
 namespace Quorlan::Framework::StringUtils {
 
 constexpr bool IsAsciiLetter(char c) {
@@ -24,6 +25,14 @@ inline bool IsAlphaNumericWithUnderscore(std::string_view text) {
     return !text.empty() && std::all_of(text.begin(), text.end(), [](char c) {
         return IsAsciiLetter(c) || IsAsciiDigit(c) || c == '_';
     });
+}
+
+/// Letters beyond ASCII stay as they are.
+inline std::string ToLower(std::string text) {
+    for (char& c : text) {
+        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+    }
+    return text;
 }
 
 }  // namespace Quorlan::Framework::StringUtils

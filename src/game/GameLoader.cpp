@@ -1,5 +1,6 @@
 #include "game/GameLoader.h"
 
+#include "analytics/FireBaseManager.h"
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
@@ -13,7 +14,6 @@
 #include "save/SaveLoad.h"
 #include "text/LanguageManager.h"
 #include "text/ScriptLocalization.h"
-#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
@@ -66,7 +66,7 @@ void GameLoader::ShowSplashAndProgressBar() {
     m_gameLogo->SetActive(true);
     m_debugLoadText->SetText("");
     m_debugLoadText->Object().SetActive(false);
-    Neighbours::Tell(Neighbours::FunnelEvent, "First_LoadingScene");
+    FireBaseManager::onEventByEventID("First_LoadingScene");
 }
 
 void GameLoader::SetLoadProgressTo(float value) {
@@ -90,7 +90,7 @@ void GameLoader::OnUpdate() {
 }
 
 void GameLoader::LoadLevelOrWorld() {
-    Neighbours::Tell(Neighbours::FunnelEvent, "Open_App");
+    FireBaseManager::onEventByEventID("Open_App");
     if (m_loadTriggered) return;
     m_loadTriggered = true;
     Game& game = *Game::Instance;

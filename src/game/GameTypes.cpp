@@ -1,5 +1,6 @@
 #include "game/GameTypes.h"
 
+#include "analytics/FireBaseManager.h"
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "engine/scene/ComponentType.h"
@@ -67,6 +68,7 @@ void RegisterGameTypes() {
     ComponentType::Register<Component_ShakeWatcher>("Component_ShakeWatcher");
     ComponentType::Register<CriticalMassRemoval>("CriticalMassRemoval");
     ComponentType::Register<EditorComponentDisabler>("EditorComponentDisabler");
+    ComponentType::Register<FireBaseManager>("FireBaseManager");
     ComponentType::Register<GameObjectContainer>("GameObjectContainer");
     ComponentType::Register<Game>("Game");
     ComponentType::Register<GameLoader>("GameLoader");

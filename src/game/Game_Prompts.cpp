@@ -1,5 +1,6 @@
 #include <memory>
 
+#include "analytics/QLAnalyticsHelper.h"
 #include "backend/CommonModule.h"
 #include "backend/GameBackend.h"
 #include "backend/QLNotifications.h"
@@ -14,7 +15,6 @@
 #include "levels/LevelDataManager.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
-#include "ui/Neighbours.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -34,12 +34,12 @@ constexpr int k_numLevelUnlocksBeforeNotificationsPrompt_2 = 40;
 constexpr const char* k_preRatingScreen = "PreRatingDialog";
 
 void AskForRating() {
-    Neighbours::Tell(Neighbours::InterfaceEvent, k_preRatingScreen, "Yes");
+    QLAnalyticsHelper::SendUIEvent(k_preRatingScreen, "Yes");
     Engine::Native::TheServices().rating->ShowPrompt();
 }
 
 void AskForFeedback() {
-    Neighbours::Tell(Neighbours::InterfaceEvent, k_preRatingScreen, "No");
+    QLAnalyticsHelper::SendUIEvent(k_preRatingScreen, "No");
     Engine::Native::TheServices().rating->NoteDeclined();
     GuiManager::ShowModal_1Button(Script::Dialog_SendFeedback_Title(), Script::Dialog_SendFeedback_Body());
 }

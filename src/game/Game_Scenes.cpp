@@ -1,3 +1,4 @@
+#include "analytics/FireBaseManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "engine/scene/World.h"
@@ -10,7 +11,6 @@
 #include "levels/LevelDataManager.h"
 #include "save/QLSaveLoad.h"
 #include "text/ScriptTerms.h"
-#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
@@ -44,7 +44,7 @@ void Game::LoadLevel(const std::string& levelID) {
     PreSceneChange(true);
     GameState = GameStateID::LoadingLevel;
     Globals::LogDebugMessage("Load Level from XML Started: " + levelID);
-    if (Level::IsHomeLevel(levelID)) Neighbours::Tell(Neighbours::FunnelEvent, "add_camp_first");
+    if (Level::IsHomeLevel(levelID)) FireBaseManager::onEventByEventID("add_camp_first");
     const LevelData* data = LevelDataManager::GetLevelData(levelID);
     const bool isHome = data && data->IsAHomeArea;
     LoadEngineScene(SceneID::Scene_Level, isHome ? ScriptLocalization::Script::Load_EnteringCamp()
@@ -60,7 +60,7 @@ void Game::Request_LoadWorldMap(bool saveState) {
     if (IsChangingScenes) return;
     PreSceneChange(saveState);
     GameState = GameStateID::LoadingWorldMap;
-    Neighbours::Tell(Neighbours::FunnelEvent, "First_MapScene");
+    FireBaseManager::onEventByEventID("First_MapScene");
     LoadEngineScene(SceneID::Scene_WorldMap, ScriptLocalization::Script::Load_FlyingToWorldMap());
 }
 

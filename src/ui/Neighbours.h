@@ -11,9 +11,6 @@ struct Neighbours {
     static inline std::function<void(const std::string& tip)> ShowGameTip;
     static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
     static inline std::function<void(bool revealedFromShop)> OpenGemStore;
-    /// Analytics: steps that are told once in a player's life, and presses.
-    static inline std::function<void(const std::string& eventID)> FunnelEvent;
-    static inline std::function<void(const std::string& screen, const std::string& button)> InterfaceEvent;
 
     /// Calls what is there.
     template <class... Arguments, class... Given>

@@ -23,7 +23,7 @@ class RecordedAnalytics : public IAnalyticsService {
     }
     void TrackRevenue(std::int32_t, const AnalyticsParameters&) override {}
     void TrackEvent(const std::string& name, const AnalyticsParameters& parameters) override {
-        s_events.push_back(name + " to " + parameters.at("target"));
+        s_events.push_back(name + " to " + parameters.back().second.value_or(""));
     }
     void PublishEvent(const AnalyticsImplementationEvent&) override {}
     void Awake() override {}

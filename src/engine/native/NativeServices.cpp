@@ -47,6 +47,16 @@ void Attribution::Track(const std::string& /*eventToken*/) {
     Log::Info("An attribution event would be sent now.");
 }
 
+void CloudAnalytics::Log(const std::string& event, const std::string& parameter, const std::string& value) {
+    Engine::Log::Info("Cloud analytics would count: " + event +
+                      (parameter.empty() ? "" : " " + parameter + "=" + value));
+}
+
+CustomEvents::Result CustomEvents::Send(const std::string& event, const Parameters& /*parameters*/) {
+    Log::Info("The engine's analytics would count: " + event);
+    return Result::Ok;
+}
+
 void SupportDesk::Open() {
     Log::Info("The support desk would open now.");
 }

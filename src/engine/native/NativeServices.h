@@ -3,6 +3,9 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <utility>
+#include <variant>
+#include <vector>
 
 /// What phones offer to games. On this machine there is none of it, so each service only tells the log what
 /// it was asked for. A port for a phone puts its own in place.
@@ -68,6 +71,31 @@ class Attribution {
     virtual void Track(const std::string& eventToken);
 };
 
+/// Counts named events in the cloud.
+class CloudAnalytics {
+  public:
+    virtual ~CloudAnalytics() = default;
+    /// What the device lacks is put right, then the answer comes, on the main thread: "available", or what is
+    /// wrong.
+    virtual void CheckDependencies(const std::function<void(const std::string& status)>& answer) {
+        answer("available");
+    }
+    virtual void SwitchCollectionOn() {}
+    virtual void SetSignUpMethod(const std::string& /*method*/) {}
+    /// The parameter's name is empty for an event without one.
+    virtual void Log(const std::string& event, const std::string& parameter, const std::string& value);
+};
+
+/// The engine's own analytics.
+class CustomEvents {
+  public:
+    enum class Result { Ok, TooManyRequests, Other };
+    using Parameters = std::vector<std::pair<std::string, std::variant<std::string, int>>>;
+
+    virtual ~CustomEvents() = default;
+    virtual Result Send(const std::string& event, const Parameters& parameters);
+};
+
 class SupportDesk {
   public:
     virtual ~SupportDesk() = default;
@@ -82,6 +110,8 @@ struct Services {
     std::unique_ptr<CrashReports> crashes = std::make_unique<CrashReports>();
     std::unique_ptr<Advertising> advertising = std::make_unique<Advertising>();
     std::unique_ptr<Attribution> attribution = std::make_unique<Attribution>();
+    std::unique_ptr<CloudAnalytics> cloudAnalytics = std::make_unique<CloudAnalytics>();
+    std::unique_ptr<CustomEvents> customEvents = std::make_unique<CustomEvents>();
     std::unique_ptr<SupportDesk> support = std::make_unique<SupportDesk>();
 };
 

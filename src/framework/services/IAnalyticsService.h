@@ -2,14 +2,18 @@
 
 #include <any>
 #include <cstdint>
-#include <map>
+#include <optional>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "framework/services/IService.h"
 
 namespace Quorlan::Framework::inline Services::inline Analytics {
 
-using AnalyticsParameters = std::map<std::string, std::string>;
+/// Pairs of key and value in the order in which they are sent; a value that the caller doesn't know is
+/// absent.
+using AnalyticsParameters = std::vector<std::pair<std::string, std::optional<std::string>>>;
 
 /// Something that one analytics implementation tells the others.
 struct AnalyticsImplementationEvent {

@@ -1,8 +1,8 @@
 #include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
 
+#include "analytics/FireBaseManager.h"
 #include "economy/Currencies.h"
 #include "text/TextFormat.h"
-#include "ui/Neighbours.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 #include "ui/toolkit/GuiManager.h"
 
@@ -70,7 +70,7 @@ void Component_NGUI_ModalConfirmPurchase::ConfirmButtonPressed() {
 void Component_NGUI_ModalConfirmPurchase::Cancelled() {
     if (!m_purchaseCancelledCallback) return;
     m_purchaseCancelledCallback();
-    Neighbours::Tell(Neighbours::FunnelEvent, "First_PlayBase");
+    FireBaseManager::onEventByEventID("First_PlayBase");
 }
 
 void Component_NGUI_ModalConfirmPurchase::CloseBoxPressed() {

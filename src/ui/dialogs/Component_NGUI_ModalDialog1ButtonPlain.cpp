@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "analytics/FireBaseManager.h"
 #include "foundation/Globals.h"
-#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
@@ -31,7 +31,7 @@ void Component_NGUI_ModalDialog1ButtonPlain::MainButtonPressed() {
     if (IsClosing()) return;
     if (m_buttonPressed) {
         m_buttonPressed();
-        Neighbours::Tell(Neighbours::FunnelEvent, "First_PlayBase_HomeBtn");
+        FireBaseManager::onEventByEventID("First_PlayBase_HomeBtn");
     }
     Hide();
 }

@@ -1,5 +1,7 @@
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
 
+#include "analytics/FireBaseManager.h"
+#include "analytics/QLAnalyticsHelper.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/AudioManager.h"
 #include "fx/Tween.h"
@@ -57,13 +59,12 @@ void Component_NGUI_Button_ScrollLock::Show(bool locked) {
 }
 
 void Component_NGUI_Button_ScrollLock::Event_ButtonPressed() {
-    Neighbours::Tell(Neighbours::InterfaceEvent, "HUD", "ScrollLockButton");
+    QLAnalyticsHelper::SendUIEvent("HUD", "ScrollLockButton");
     const bool locked = !Game::ScrollLock_SavedState;
     SetScrollLockState(locked);
     Neighbours::Tell(Neighbours::ShowGameTip, "Tip_ScreenDragLock");
     Neighbours::Tell(Neighbours::DisableHelpArrows, "ScrollLock");
-    Neighbours::Tell(Neighbours::FunnelEvent,
-                     locked ? "First_HomeScene_ScreanOn" : "First_HomeScene_ScreanLocked");
+    FireBaseManager::onEventByEventID(locked ? "First_HomeScene_ScreanOn" : "First_HomeScene_ScreanLocked");
     if (!AudioManager::Exists()) return;
     AudioManager* audio = AudioManager::Instance();
     audio->Play(locked ? audio->SFX_OptionToggleOff : audio->SFX_OptionToggleOn);

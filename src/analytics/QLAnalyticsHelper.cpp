@@ -1,0 +1,110 @@
+#include "analytics/QLAnalyticsHelper.h"
+
+#include "analytics/AnalyticsSources.h"
+#include "economy/Currencies.h"
+#include "engine/core/DeveloperErrors.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/QLUtils.h"
+#include "foundation/Ticks.h"
+#include "game/Game.h"
+#include "levels/LevelDataManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+std::string WithoutSpaces(std::string text) {
+    std::erase(text, ' ');
+    return text;
+}
+
+SaveData_HomeStats CampStats() {
+    if (LevelDataManager::HasLevel("Level_Home")) {
+        return LevelDataManager::GetLevelData("Level_Home")->HomeStats;
+    }
+    Engine::DeveloperErrors::Report("Could not find level with ID: Level_Home");
+    return {};
+}
+
+}  // namespace
+
+void QLAnalyticsHelper::addCommonFields(Framework::AnalyticsParameters& event) {
+    const SaveData_HomeStats camp = CampStats();
+    event.emplace_back(EVENT_DATA_KEY__D_POWER, std::to_string(camp.m_dragonPower));
+    event.emplace_back(EVENT_DATA_KEY__Q_STARS, std::to_string(camp.m_starsEarned));
+    event.emplace_back(EVENT_DATA_KEY__TOTAL_STARS, std::to_string(LevelDataManager::TotalStarsEarned()));
+    event.emplace_back(EVENT_DATA_KEY__MS_TIMESTAMP, std::to_string(Ticks::UtcNow()));
+    event.emplace_back(EVENT_DATA_KEY__FPS, QLUtils::GetFramesPerSecond());
+    event.emplace_back(EVENT_DATA_KEY__CHALICE_AMOUNT,
+                       std::to_string(Currencies::GetCurrencyAmount(CurrencyID::Energy)));
+    event.emplace_back(EVENT_DATA_KEY__GEM_AMOUNT,
+                       std::to_string(Currencies::GetCurrencyAmount(CurrencyID::Premium)));
+}
+
+void QLAnalyticsHelper::addItemFields(Framework::AnalyticsParameters& event,
+                                      const MatchObjectDefinition* definition, std::int64_t instanceID) {
+    struct Item {
+        std::string name;
+        std::int32_t level = -1;
+        std::string family;
+        std::int64_t instance = -1;
+        std::string id;
+        std::int32_t chainPosition = -1;
+    } item;
+    if (definition) {
+        item = {WithoutSpaces(definition->EnglishName),
+                definition->ItemLevel,
+                WithoutSpaces(definition->EnglishChainName),
+                instanceID,
+                definition->PrefabName,
+                definition->ChainPosition};
+    }
+    event.emplace_back(EVENT_DATA_KEY__ITEM, std::move(item.name));
+    event.emplace_back(EVENT_DATA_KEY__ITEM_LEVEL, std::to_string(item.level));
+    event.emplace_back(EVENT_DATA_KEY__ITEM_FID, std::move(item.family));
+    event.emplace_back(EVENT_DATA_KEY__ITEM_IID, std::to_string(item.instance));
+    event.emplace_back(EVENT_DATA_KEY__ITEM_ID, std::move(item.id));
+    event.emplace_back(EVENT_DATA_KEY__ITEM_CO, std::to_string(item.chainPosition));
+}
+
+void QLAnalyticsHelper::addStaminaFields(Framework::AnalyticsParameters& event) {
+    event.emplace_back(EVENT_DATA_KEY__STAMINA_TOTAL,
+                       std::to_string(AnalyticsSources::Ask(AnalyticsSources::TotalWorkCapacity)));
+    event.emplace_back(EVENT_DATA_KEY__STAMINA_LEFT,
+                       std::to_string(AnalyticsSources::Ask(AnalyticsSources::RemainingWorkCapacity)));
+}
+
+std::string QLAnalyticsHelper::getCurrencyStrValue(CurrencyID currency) {
+    switch (currency) {
+        case CurrencyID::Emblems:
+            return "coin";
+        case CurrencyID::Stone:
+            return "stone";
+        case CurrencyID::Premium:
+            return "gem";
+        case CurrencyID::Energy:
+            return "energy";
+        case CurrencyID::Life:
+            return "hearts";
+        default:
+            return "";
+    }
+}
+
+std::string QLAnalyticsHelper::GetCurrentScreenId() {
+    if (!Game::Instance) return "";
+    switch (Game::Instance->m_currentScene) {
+        case SceneID::GAME_LOADER:
+            return EVENT_DATA_VALUE__SCREEN_GAME_LOADER;
+        case SceneID::SCENE_SWITCH:
+            return EVENT_DATA_VALUE__SCREEN_SCENE_SWITCH;
+        case SceneID::Scene_Level:
+            return Game::InAHomeArea() ? EVENT_DATA_VALUE__SCREEN_IN_CAMP : EVENT_DATA_VALUE__SCREEN_IN_GAME;
+        case SceneID::Scene_WorldMap:
+            return EVENT_DATA_VALUE__SCREEN_MAP;
+        default:
+            return "";
+    }
+}
+
+}  // namespace Quorlan::Velmora
