@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/FireBaseManager.h"
 #include "analytics/InnerMetrics.h"
 #include "analytics/LevelUtils.h"
 #include "devtools/Debug.h"
@@ -192,7 +193,7 @@ void Currencies::Charge(CurrencyID currency, std::int32_t amount, bool isGameOve
     UpdateCurrencyAmount(currency, -amount, false);
     if (currency != CurrencyID::Premium) return;
     InnerMetrics::Data().GemsSpent += amount;
-    if (!isGameOverItem) Neighbours::Tell(Neighbours::FunnelEvent, "add_spend_gem");
+    if (!isGameOverItem) FireBaseManager::onEventByEventID("add_spend_gem");
 }
 
 void Currencies::Charge(CurrencyID currency, std::int32_t amount, EnumEconSpendType /*spendType*/,
