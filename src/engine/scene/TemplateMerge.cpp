@@ -11,12 +11,28 @@ using Describe = std::function<const Json*(const std::string&)>;
 // Deeper than any real template; only one that extends itself gets here.
 constexpr int k_deepest = 40;
 
+/// The look of a text is changed word by word; a name alone is short for a map that says only that.
+void MergeStyle(Json& into, const Json& from) {
+    if (into.is_string() && from.is_object()) into = Json{{"like", into}};
+    if (!into.is_object() || !from.is_object() || from.contains("like")) {
+        into = from;
+        return;
+    }
+    into.update(from);
+}
+
 void MergeFields(Json& into, const Json& from) {
     if (!into.is_object() || !from.is_object()) {
         into = from;
         return;
     }
-    for (const auto& [key, value] : from.items()) into[key] = value;
+    for (const auto& [key, value] : from.items()) {
+        if (key == "style") {
+            MergeStyle(into[key], value);
+        } else {
+            into[key] = value;
+        }
+    }
 }
 
 Json Resolve(const Json& node, const Describe& describe, int depth);

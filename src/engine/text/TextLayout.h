@@ -54,7 +54,7 @@ struct TextStyle {
     bool markup = true;
 };
 
-/// A map of the fields above by name; what isn't named stays.
+/// The name of a style (see TextStyles), or a map of the fields above; what isn't named stays.
 void ReadField(TextStyle& style, const Json& json, FieldReader& reader);
 
 /// Text broken into lines and measured; no window needed.

@@ -1,12 +1,28 @@
 #include <nlohmann/json.hpp>
 
-#include "engine/text/TextLayout.h"
+#include "engine/text/TextStyles.h"
 
 namespace Quorlan::Engine {
 
+namespace {
+
+/// The named style takes the place of all fields; those beside its name come over it.
+void StartFrom(TextStyle& style, const Json& name, FieldReader& reader) {
+    std::string text;
+    ReadField(text, name, reader);
+    const TextStyle* found = TextStyles::Find(text);
+    if (!found) throw FieldError("there is no text style \"" + text + "\"");
+    style = *found;
+}
+
+}  // namespace
+
 void ReadField(TextStyle& style, const Json& json, FieldReader& reader) {
+    if (json.is_string()) return StartFrom(style, json, reader);
     if (!json.is_object()) throw FieldError("a text style is a map, not " + json.dump());
+    if (const Json* like = MapItem(json, "like")) StartFrom(style, *like, reader);
     for (const auto& [name, value] : json.items()) {
+        if (name == "like") continue;
         if (name == "font")
             ReadField(style.font, value, reader);
         else if (name == "size")

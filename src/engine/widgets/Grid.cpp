@@ -42,12 +42,18 @@ void Grid::Reposition() {
     m_arranged = MarkOf(children);
     const int count = static_cast<int>(children.size());
     const int perLine = m_perLine > 0 ? std::min(m_perLine, count) : count;
+    Widget* frame = Object().GetComponent<Widget>();
+    if (frame && count == 0) frame->SetSize({});
     if (count > 0) {
         const int lines = (count + perLine - 1) / perLine;
         const bool rightward = m_direction == GridDirection::Rightward;
         const int columns = rightward ? perLine : lines;
         const int rows = rightward ? lines : perLine;
         const Vec2 all{static_cast<float>(columns) * m_cellSize.x, static_cast<float>(rows) * m_cellSize.y};
+        if (frame) {
+            frame->SetPivot(m_pivot);
+            frame->SetSize(all);
+        }
         const Vec2 first{m_cellSize.x / 2 - m_pivot.x * all.x, (1 - m_pivot.y) * all.y - m_cellSize.y / 2};
         for (int i = 0; i < count; ++i) {
             const int column = rightward ? i % perLine : i / perLine;

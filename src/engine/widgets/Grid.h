@@ -12,7 +12,8 @@ inline const char* const (&EnumNames(GridDirection))[2] {
     return k_names;
 }
 
-/// Lays its active child objects out in cells, by itself whenever one comes or goes.
+/// Lays its active child objects out in cells, by itself whenever one comes or goes. A widget on its own
+/// object gets the size of them all.
 class Grid : public LayoutPart {
   public:
     static void Describe(TypeDescriber<Grid>& type);

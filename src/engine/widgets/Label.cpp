@@ -12,6 +12,11 @@ void Label::Describe(TypeDescriber<Label>& type) {
 }
 
 void Label::Forget() {
+    m_naturalSize.reset();
+    OnResize();
+}
+
+void Label::OnResize() {
     m_layout.reset();
     Redraw();
 }
@@ -62,6 +67,17 @@ const TextLayout& Label::Layout() const {
         m_layout.emplace(m_text, style);
     }
     return *m_layout;
+}
+
+Vec2 Label::NaturalSize(float width) const {
+    if (!m_naturalSize || m_naturalWidth != width) {
+        TextStyle style = m_style;
+        style.box = {width, 0};
+        if (style.overflow == TextOverflow::Shrink) style.overflow = TextOverflow::Wrap;
+        m_naturalSize = TextLayout(m_text, style).Size();
+        m_naturalWidth = width;
+    }
+    return *m_naturalSize;
 }
 
 Vec2 Label::TextPivot() const {

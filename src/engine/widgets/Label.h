@@ -25,6 +25,8 @@ class Label : public Widget {
 
     /// How much room the text takes, in points.
     Vec2 TextSize() const { return Layout().Size(); }
+    /// How much room it would take at its full size, in lines of this width; 0 is without limit.
+    Vec2 NaturalSize(float width) const;
     const TextLayout& Layout() const;
     /// The rectangle's top left corner, from which the layout counts.
     Vec2 TextTopLeft() const;
@@ -35,7 +37,7 @@ class Label : public Widget {
 
   protected:
     void Draw(Mesh& mesh) override;
-    void OnResize() override { Forget(); }
+    void OnResize() override;
 
   private:
     void Forget();
@@ -50,6 +52,8 @@ class Label : public Widget {
     float m_verticalAlign = 0.5f;
     mutable std::optional<TextLayout> m_layout;
     mutable Color m_layoutColor;
+    mutable std::optional<Vec2> m_naturalSize;
+    mutable float m_naturalWidth = 0;
 };
 
 }  // namespace Quorlan::Engine

@@ -6,16 +6,19 @@
 
 namespace Quorlan::Engine {
 
-/// A component that places or sizes widgets.
+/// A component that places or sizes widgets. Both calls come each frame before drawing, in rounds until
+/// nothing moves any more; they change only what differs, and say whether they did.
 class LayoutPart : public Component {
   public:
-    /// Called each frame before drawing, parents first. Changes only what differs, and says whether it did.
-    virtual bool Layout() = 0;
+    /// Takes its size from what is inside: inner parts are called first.
+    virtual bool Fit() { return false; }
+    /// Takes its place from what is around: outer parts are called first.
+    virtual bool Layout() { return false; }
 
     /// An override of these hooks must call them.
     void OnEnable() override { WidgetTree::Add(*this); }
     void OnDisable() override { WidgetTree::Remove(*this); }
-    void OnMoveInTree() override { WidgetTree::MarkChanged(); }
+    void OnMoveInTree() override { WidgetTree::Move(*this); }
 };
 
 }  // namespace Quorlan::Engine

@@ -7,7 +7,7 @@ namespace Quorlan::Engine {
 void Panel::SetClips(bool clips) {
     if (m_clips == clips) return;
     m_clips = clips;
-    WidgetTree::MarkChanged();
+    WidgetTree::MarkChanged(Object());
 }
 
 }  // namespace Quorlan::Engine

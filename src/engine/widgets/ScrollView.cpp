@@ -15,6 +15,8 @@ constexpr float k_spring = 12;
 // In points, and points a second: too little to be seen.
 constexpr float k_still = 0.5f;
 constexpr float k_slow = 10;
+// What lies beyond an edge by less than this is no more to come.
+constexpr float k_hidden = 8;
 constexpr float k_pointsPerWheelUnit = 1400;
 
 /// The part of a way that a spring covers in this frame.
@@ -24,7 +26,7 @@ float SpringStep() {
 
 /// Along one axis: how far the content has to move so that the window shows nothing beyond it. What is
 /// smaller than the window lies at its start.
-float Fit(float contentStart, float contentEnd, float windowStart, float windowEnd) {
+float WayBack(float contentStart, float contentEnd, float windowStart, float windowEnd) {
     const float sign = windowEnd > windowStart ? 1.0f : -1.0f;
     if ((contentEnd - contentStart) * sign <= (windowEnd - windowStart) * sign)
         return windowStart - contentStart;
@@ -38,6 +40,8 @@ float Fit(float contentStart, float contentEnd, float windowStart, float windowE
 void ScrollView::Describe(TypeDescriber<ScrollView>& type) {
     type.Required("content", &ScrollView::m_content);
     type.Field("bar", &ScrollView::m_bar);
+    type.Field("moreBefore", &ScrollView::m_moreBefore);
+    type.Field("moreAfter", &ScrollView::m_moreAfter);
     type.Field("horizontal", &ScrollView::m_horizontal);
     type.Field("vertical", &ScrollView::m_vertical);
     type.Field("padding", &ScrollView::m_padding);
@@ -65,7 +69,9 @@ Rect ScrollView::ContentArea() const {
     if (!m_content || !window) return {};
     bool isFirst = true;
     Bounds area;
-    for (const Widget* widget : m_content->GetComponentsBelow<Widget>()) {
+    Widget* whole = m_content->GetComponent<Widget>();
+    const std::vector<Widget*> parts = whole ? std::vector{whole} : m_content->GetComponentsBelow<Widget>();
+    for (const Widget* widget : parts) {
         const Bounds corners = Bounds::FromMinMax(Vec3(window->ToLocal(widget->WorldPoint({0, 0}).XY())),
                                                   Vec3(window->ToLocal(widget->WorldPoint({1, 1}).XY())));
         if (isFirst) {
@@ -85,8 +91,8 @@ Vec2 ScrollView::Correction() const {
     if (!window) return {};
     const Rect view = window->LocalRect();
     const Rect area = ContentArea();
-    return OnAxes(
-        {Fit(area.x, area.Right(), view.x, view.Right()), Fit(area.Top(), area.y, view.Top(), view.y)});
+    return OnAxes({WayBack(area.x, area.Right(), view.x, view.Right()),
+                   WayBack(area.Top(), area.y, view.Top(), view.y)});
 }
 
 Vec2 ScrollView::Room() const {
@@ -213,13 +219,18 @@ void ScrollView::OnUpdate() {
 
 void ScrollView::UpdateBar() {
     const Widget* window = Window();
-    if (!m_bar || !window) return;
-    const Vec2 room = Room();
+    if (!window) return;
     const Rect area = ContentArea();
     const Rect view = window->LocalRect();
-    const float gone = m_vertical ? area.Top() - view.Top() : view.x - area.x;
-    const float length = m_vertical ? room.y : room.x;
-    m_bar->SetValue(length > 0 ? gone / length : 0);
+    const float before = m_vertical ? area.Top() - view.Top() : view.x - area.x;
+    const float after = m_vertical ? view.y - area.y : area.Right() - view.Right();
+    if (m_moreBefore) m_moreBefore->SetActive(before > k_hidden);
+    if (m_moreAfter) m_moreAfter->SetActive(after > k_hidden);
+    if (!m_bar) return;
+    const float all = m_vertical ? area.height : area.width;
+    const float seen = m_vertical ? view.height : view.width;
+    const float room = all - seen;
+    m_bar->Show(*this, room > 0 ? before / room : 0, all > 0 ? seen / all : 1);
 }
 
 }  // namespace Quorlan::Engine

@@ -1,14 +1,15 @@
 #pragma once
 
 #include "engine/widgets/LayoutPart.h"
-#include "engine/widgets/Slider.h"
+#include "engine/widgets/ScrollBar.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/Widget.h"
 
 namespace Quorlan::Engine {
 
 /// Moves a long content behind the window of its (usually clipping) panel. Let go in motion, the content
-/// glides on; pulled beyond its end, it springs back.
+/// glides on; pulled beyond its end, it springs back. A content with a widget of its own is as large as that;
+/// otherwise as all widgets in it together.
 class ScrollView : public LayoutPart, public TouchListener {
   public:
     static void Describe(TypeDescriber<ScrollView>& type);
@@ -50,7 +51,10 @@ class ScrollView : public LayoutPart, public TouchListener {
     void UpdateBar();
 
     Handle<SceneObject> m_content;
-    Handle<Slider> m_bar;
+    Handle<ScrollBar> m_bar;
+    /// Shown while something lies beyond the content's visible part.
+    Handle<SceneObject> m_moreBefore;
+    Handle<SceneObject> m_moreAfter;
     bool m_horizontal = false;
     bool m_vertical = true;
     /// Free space at the content's ends, in points.

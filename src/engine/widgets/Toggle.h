@@ -15,15 +15,18 @@ class Toggle : public Component, public TouchListener {
 
     bool IsOn() const { return m_isOn; }
     void SetOn(bool on);
+    /// A click turns it on only; whoever owns it turns it off.
+    void StayOn() { m_staysOn = true; }
 
     void OnCreate() override;
-    void OnClick() override { SetOn(!m_isOn); }
+    void OnClick() override { SetOn(!m_isOn || m_staysOn); }
     void OnDump(nlohmann::ordered_json& out) const override;
 
   private:
     void ShowState();
 
     bool m_isOn = false;
+    bool m_staysOn = false;
     /// Shown only while it is on, and only while it is off.
     Handle<SceneObject> m_onMark;
     Handle<SceneObject> m_offMark;

@@ -10,6 +10,9 @@ namespace Quorlan::Engine {
 
 namespace {
 
+// In front of all that lies on the board at the usual queue.
+constexpr int k_firstRenderQueue = Material::k_defaultQueue + 2;
+
 Rect Overlap(const Rect& a, const Rect& b) {
     const float left = std::max(a.x, b.x);
     const float bottom = std::max(a.y, b.y);
@@ -95,12 +98,12 @@ float Widget::TotalAlpha() const {
 void Widget::SetOrder(int order) {
     if (m_order == order) return;
     m_order = order;
-    WidgetTree::MarkChanged();
+    WidgetTree::MarkChanged(Object());
 }
 
 int Widget::RenderQueue() const {
     WidgetTree::Refresh();
-    return m_renderQueue;
+    return m_place < 0 ? 0 : k_firstRenderQueue + 2 * m_place;
 }
 
 SortKey Widget::Key() const {
@@ -156,7 +159,7 @@ void Widget::OnDisable() {
 }
 
 void Widget::OnMoveInTree() {
-    WidgetTree::MarkChanged();
+    WidgetTree::Move(*this);
 }
 
 void Widget::OnDump(nlohmann::ordered_json& out) const {

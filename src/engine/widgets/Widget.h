@@ -45,7 +45,8 @@ class Widget : public Renderer {
     /// ones in the order of the tree. A negative number puts it behind its parent.
     int Order() const { return m_order; }
     void SetOrder(int order);
-    /// Its place among everything that is drawn. Neighbours are two apart, so that other things fit between.
+    /// Its place among everything that is drawn. Neighbours are two apart, so that other things fit between;
+    /// 0 while it isn't live.
     int RenderQueue() const;
     SortKey Key() const override;
 
@@ -85,7 +86,8 @@ class Widget : public Renderer {
     virtual void OnResize() {}
 
   private:
-    friend class WidgetTree;
+    friend class WidgetOrder;
+    friend class WidgetVisitor;
 
     void RefreshMesh(float alpha);
 
@@ -95,10 +97,11 @@ class Widget : public Renderer {
     int m_order = 0;
     bool m_takesTouches = false;
 
-    // Kept by WidgetTree.
+    // Kept by WidgetOrder.
     Handle<Widget> m_parentWidget;
     Handle<Panel> m_clippingPanel;
-    int m_renderQueue = 0;
+    /// In the drawing order; -1 while it has none.
+    int m_place = -1;
 
     Mesh m_mesh;
     bool m_meshIsStale = true;

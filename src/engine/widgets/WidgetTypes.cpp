@@ -6,14 +6,18 @@
 #include "engine/widgets/DropDown.h"
 #include "engine/widgets/EdgeAnchors.h"
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/GrowWithText.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/PressScale.h"
+#include "engine/widgets/ScrollBar.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/SideAnchor.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/SpriteWidget.h"
+#include "engine/widgets/Stack.h"
+#include "engine/widgets/Tabs.h"
 #include "engine/widgets/TextEntry.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/Toggle.h"
@@ -33,7 +37,11 @@ void RegisterWidgetTypes() {
     ComponentType::Register<TextEntry>("TextEntry");
     ComponentType::Register<DropDown>("DropDown");
     ComponentType::Register<Grid>("Grid");
+    ComponentType::Register<Stack>("Stack");
+    ComponentType::Register<GrowWithText>("GrowWithText");
+    ComponentType::Register<Tabs>("Tabs");
     ComponentType::Register<ScrollView>("ScrollView");
+    ComponentType::Register<ScrollBar>("ScrollBar");
     ComponentType::Register<DragScroll>("DragScroll");
     ComponentType::Register<CenterOnChild>("CenterOnChild");
     ComponentType::Register<EdgeAnchors>("EdgeAnchors");

@@ -1,5 +1,6 @@
 #include "engine/widgets/DropDown.h"
 #include "engine/widgets/Slider.h"
+#include "engine/widgets/Tabs.h"
 #include "engine/widgets/Toggle.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
@@ -60,4 +61,23 @@ TEST_F(ChoiceTest, ADropDownShowsItsListUntilAChoiceOrATapBesideIt) {
     EXPECT_EQ(choice.Value(), "Green");
     EXPECT_EQ(object.FindByPath("Text")->GetComponent<Label>()->Text(), "Green");
     EXPECT_FALSE(choice.IsOpen());
+}
+
+TEST_F(ChoiceTest, TabsShowOnePageAtATime) {
+    SceneObject& object = Build(R"({ "components": { "Tabs": { "tabs": ["A", "B"], "pages": ["Page A", "Page B"], "selected": 1 } },
+        "children": {
+            "A": { "components": { "Widget": { "size": [100, 100] }, "Toggle": {} } },
+            "B": { "position": [200, 0], "components": { "Widget": { "size": [100, 100] }, "Toggle": {} } },
+            "Page A": {}, "Page B": {} } })");
+    Tabs& tabs = *object.GetComponent<Tabs>();
+    int changes = 0;
+    tabs.onChange.Add([&changes] { ++changes; });
+    EXPECT_FALSE(object.FindByPath("Page A")->IsActive());
+    Tap({0, 0});
+    EXPECT_EQ(tabs.Selected(), 0);
+    EXPECT_TRUE(object.FindByPath("Page A")->IsActive());
+    EXPECT_FALSE(object.FindByPath("Page B")->IsActive());
+    Tap({0, 0});
+    EXPECT_TRUE(object.FindByPath("A")->GetComponent<Toggle>()->IsOn()) << "a second tap leaves it open";
+    EXPECT_EQ(changes, 1);
 }

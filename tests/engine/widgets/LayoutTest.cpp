@@ -1,6 +1,9 @@
 #include "engine/widgets/EdgeAnchors.h"
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
+#include "engine/resources/Resources.h"
+#include "tests/TestPaths.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
 using namespace Quorlan::Engine;
@@ -59,4 +62,50 @@ TEST_F(LayoutTest, ASliderShowsItsValueAtOnceAndFollowsItsWidth) {
     EXPECT_NEAR(slider.Value(), 0.5, 1e-4);
     MoveTo({900, 0});
     EXPECT_EQ(slider.Value(), 1);
+}
+
+TEST_F(LayoutTest, AStackGivesEachChildTheRoomItNeedsAndGrowsWithThem) {
+    SceneObject& column = Build(R"({
+        "components": { "Widget": { "size": [300, 10], "pivot": [0.5, 1] },
+                        "Stack": { "gap": 10, "padding": [20, 30], "fills": true } },
+        "children": {
+            "A": { "components": { "Widget": { "size": [50, 100] } } },
+            "Hidden": { "active": false, "components": { "Widget": { "size": [50, 70] } } },
+            "Row": { "components": { "Widget": { "size": [50, 60], "pivot": [0, 0] },
+                                     "Stack": { "direction": "Rightward", "gap": 5, "align": [1, 0] } },
+                     "children": { "Left": { "components": { "Widget": { "size": [40, 20] } } },
+                                   "Right": { "components": { "Widget": { "size": [80, 60] } } } } },
+            "Corner": { "components": { "Widget": { "size": [500, 500] }, "SideAnchor": { "side": [1, 1] } } } } })");
+    const auto rect = [&column](const char* path) {
+        return column.FindByPath(path)->GetComponent<Widget>()->RectInParent();
+    };
+    EXPECT_EQ(column.GetComponent<Widget>()->Height(), 100 + 10 + 60 + 2 * 30);
+    EXPECT_EQ(rect("A"), (Rect{-130, -130, 260, 100}));
+    EXPECT_EQ(rect("Row"), (Rect{-130, -200, 260, 60})) << "as wide as the column, so it doesn't grow itself";
+    column.FindByPath("A")->GetComponent<Widget>()->SetHeight(40);
+    column.FindByPath("Hidden")->SetActive(true);
+    Frame();
+    EXPECT_EQ(rect("Hidden").Top(), -30 - 40 - 10);
+    EXPECT_EQ(column.GetComponent<Widget>()->Height(), 40 + 70 + 60 + 2 * 10 + 2 * 30);
+}
+
+TEST_F(LayoutTest, APanelGrowsWithTheTextInIt) {
+    Resources::SetRoot(TestPaths::Build() + "/content");
+    SceneObject& panel = Build(R"({
+        "components": { "Widget": { "size": [600, 10] }, "Stack": { "padding": [50, 50] } },
+        "children": {
+            "Text": { "components": { "Label": { "size": [500, 10], "text": "One line", "style": { "size": 40, "overflow": "Wrap" } },
+                                      "GrowWithText": {} } },
+            "Pill": { "components": { "Widget": {}, "GrowWithText": { "label": "Name", "wide": true, "padding": [30, 10] } },
+                      "children": { "Name": { "components": { "Label": { "text": "Ok", "style": { "size": 40 } } } } } } } })");
+    Label& text = *panel.FindByPath("Text")->GetComponent<Label>();
+    const float before = panel.GetComponent<Widget>()->Height();
+    const float line = text.Height();
+    text.SetText("Many more words than could ever stand beside each other in so narrow a panel");
+    Frame();
+    EXPECT_GT(text.Layout().LineCount(), 2u);
+    EXPECT_NEAR(panel.GetComponent<Widget>()->Height() - before, text.Height() - line, 0.1);
+    EXPECT_LE(text.TextSize().y, text.Height());
+    const Label& name = *panel.FindByPath("Pill/Name")->GetComponent<Label>();
+    EXPECT_NEAR(panel.FindByPath("Pill")->GetComponent<Widget>()->Width(), name.TextSize().x + 60, 3);
 }

@@ -107,3 +107,30 @@ TEST_F(ScrollTest, AChildCanBeBroughtToTheMiddle) {
     const SceneObject& row = *view->Content()->FindByPath("6");
     EXPECT_NEAR(row.Position().y, 0, 0.001);
 }
+
+TEST_F(ScrollTest, TheBarShowsWhereOneIsAndMovesTheList) {
+    SceneObject& object = Build(R"({ "children": {
+        "View": { "components": { "Panel": { "size": [200, 300], "clips": true },
+                                  "ScrollView": { "content": "Rows", "bar": "../Bar", "moreAfter": "../More" } },
+                  "children": { "Rows": { "components": { "Widget": { "size": [200, 900], "pivot": [0.5, 1] } } } } },
+        "Bar": { "position": [300, 0], "components": { "Widget": { "size": [40, 300] }, "ScrollBar": { "thumb": "Thumb" } },
+                 "children": { "Thumb": { "components": { "Widget": {} } } } },
+        "More": {} } })");
+    ScrollView& list = *object.FindByPath("View")->GetComponent<ScrollView>();
+    const Widget& thumb = *object.FindByPath("Bar/Thumb")->GetComponent<Widget>();
+    EXPECT_TRUE(object.FindByPath("More")->IsActive());
+    EXPECT_EQ(thumb.RectInParent().Top(), 150);
+    Press({300, 140});
+    MoveTo({300, 100});
+    MoveTo({300, -200});
+    EXPECT_NEAR(list.ClipOffset().y, -600, 1) << "at its end";
+    EXPECT_EQ(thumb.RectInParent().y, -150);
+    EXPECT_FALSE(object.FindByPath("More")->IsActive());
+    Release({300, -200});
+    Tap({300, 140});
+    EXPECT_NEAR(list.ClipOffset().y, 0, 1) << "a tap beside the thumb brings it there";
+    object.FindByPath("View/Rows")->GetComponent<Widget>()->SetHeight(200);
+    list.ContentChanged();
+    Frame(2);
+    EXPECT_FALSE(object.FindByPath("Bar")->IsActive()) << "all is in view";
+}

@@ -27,8 +27,9 @@ class WidgetTest : public EngineTest {
 
     /// Builds a tree below the interface's root.
     Quorlan::Engine::SceneObject& Build(const std::string& node) {
-        Quorlan::Engine::Templates::LoadText("{\"Tested\": " + node + "}", "test.json");
-        Quorlan::Engine::SceneObject* object = Quorlan::Engine::Templates::CreateChild("Tested", *root);
+        const std::string name = "Tested " + std::to_string(++m_built);
+        Quorlan::Engine::Templates::LoadText("{\"" + name + "\": " + node + "}", "test.json");
+        Quorlan::Engine::SceneObject* object = Quorlan::Engine::Templates::CreateChild(name, *root);
         EXPECT_NE(object, nullptr);
         Frame();
         return *object;
@@ -66,4 +67,7 @@ class WidgetTest : public EngineTest {
     }
 
     Quorlan::Engine::SceneObject* root = nullptr;
+
+  private:
+    int m_built = 0;
 };
