@@ -1,13 +1,18 @@
+#include <algorithm>
+#include <cctype>
 #include <cstdlib>
-#include <functional>
 #include <string>
 
 #include "economy/Currencies.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Window.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "tests/objects/BoardObjectTest.h"
+#include "tests/ui/Screens.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/dialogs/ModalDialog.h"
@@ -22,110 +27,121 @@ namespace {
 
 constexpr const char* k_focalObject = "Dreamflower_3";
 
-struct Dialog {
-    const char* name;
-    std::function<void()> open;
-};
+const Screen s_message("message", [] {
+    GuiManager::ShowModal_1Button(Script::Dialog_CannotSpendGemsChild_Title(),
+                                  Script::Dialog_CannotSpendGemsChild_Body());
+});
+const Screen s_messageWithObject("message with object", [] {
+    GuiManager::ShowModal_1Button(Script::DragonPower() + ": 12", Script::Dialog_DragonPowerInfo_Body(),
+                                  Script::Button_GotIt(), true, k_focalObject, true, nullptr);
+});
+const Screen s_question("question", [] {
+    GuiManager::ShowModal_2Button(Script::RetrieveCloudSave_Confirmed_Header(),
+                                  Script::RetrieveCloudSave_Confirmed_Body(), Script::Button_SaveAndClose(),
+                                  true, nullptr);
+});
+const Screen s_questionWithObject("question with object", [] {
+    const std::string name = MatchObjectDefinition::Find(k_focalObject)->Name();
+    GuiManager::ShowModal_2Button(TextFormat::Fill(Script::Dialog_TrashConfirm_Title(), {name}),
+                                  TextFormat::Fill(Script::Dialog_TrashConfirm_Body(), {name}),
+                                  Script::Button_Trash(), Script::Button_Cancel(), nullptr, nullptr, nullptr,
+                                  true, true, k_focalObject, true);
+});
+const Screen s_price("price", [] {
+    GuiManager::ShowModal_PurchaseConfirmation(
+        Script::Dialog_SpeedUpConstruction_Title(), Script::Dialog_SpeedUpConstruction_Body(),
+        CurrencyID::Premium, 12500, true, [] {}, nullptr, "", false);
+});
+const Screen s_priceWithObject("price with object", [] {
+    GuiManager::ShowModal_PurchaseConfirmation(
+        Script::Dialog_ConfirmPurchase_Header(), Script::Dialog_NotEnoughSpace_Body(), CurrencyID::Stone,
+        12500, true, [] {}, nullptr, k_focalObject, true);
+});
 
-const Dialog k_dialogs[] = {
-    {"message",
-     [] {
-         GuiManager::ShowModal_1Button(Script::Dialog_CannotSpendGemsChild_Title(),
-                                       Script::Dialog_CannotSpendGemsChild_Body());
-     }},
-    {"message with object",
-     [] {
-         GuiManager::ShowModal_1Button(Script::DragonPower() + ": 12", Script::Dialog_DragonPowerInfo_Body(),
-                                       Script::Button_GotIt(), true, k_focalObject, true, nullptr);
-     }},
-    {"question",
-     [] {
-         GuiManager::ShowModal_2Button(Script::RetrieveCloudSave_Confirmed_Header(),
-                                       Script::RetrieveCloudSave_Confirmed_Body(),
-                                       Script::Button_SaveAndClose(), true, nullptr);
-     }},
-    {"question with object",
-     [] {
-         const std::string name = MatchObjectDefinition::Find(k_focalObject)->Name();
-         GuiManager::ShowModal_2Button(TextFormat::Fill(Script::Dialog_TrashConfirm_Title(), {name}),
-                                       TextFormat::Fill(Script::Dialog_TrashConfirm_Body(), {name}),
-                                       Script::Button_Trash(), Script::Button_Cancel(), nullptr, nullptr,
-                                       nullptr, true, true, k_focalObject, true);
-     }},
-    {"price",
-     [] {
-         GuiManager::ShowModal_PurchaseConfirmation(
-             Script::Dialog_SpeedUpConstruction_Title(), Script::Dialog_SpeedUpConstruction_Body(),
-             CurrencyID::Premium, 12500, true, [] {}, nullptr, "", false);
-     }},
-    {"price with object",
-     [] {
-         GuiManager::ShowModal_PurchaseConfirmation(
-             Script::Dialog_ConfirmPurchase_Header(), Script::Dialog_NotEnoughSpace_Body(), CurrencyID::Stone,
-             12500, true, [] {}, nullptr, k_focalObject, true);
-     }},
-};
-
-/// Opens every standard dialog in each language. To look at them, set DIALOG_PICTURES to a folder for
-/// pictures.
-class StandardDialogsTest : public BoardObjectTest, public testing::WithParamInterface<Vec2> {
+/// Opens every screen of the table (see Screens.h) at three sizes and in each language. To look at them, set
+/// DIALOG_PICTURES to a folder for pictures.
+class StandardDialogsTest : public BoardObjectTest, public testing::WithParamInterface<Screen> {
   protected:
     StandardDialogsTest() {
         MakeBoard(3, 3);
         Currencies::Init();
-        Engine::Input::SetScreen(GetParam(), 160);
+        Currencies::SetNewGameData();
         Engine::Templates::Create("Interface");
         Engine::SceneObject::Create("Managers").AddComponent<GuiManager>();
     }
     ~StandardDialogsTest() override { Engine::World::Clear(); }
 
-    static void TakePicture(const std::string& name) {
+    static void TakePicture(const std::string& language) {
         const char* folder = std::getenv("DIALOG_PICTURES");
         if (!folder) return;
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        const int width = static_cast<int>(GetParam().x);
-        ASSERT_TRUE(Engine::Window::Open(width, static_cast<int>(GetParam().y), "dialogs"));
-        const std::string file = name + " " + std::to_string(width) + ".png";
+        const Vec2 size = Engine::Input::ScreenSize();
+        const int width = static_cast<int>(size.x);
+        ASSERT_TRUE(Engine::Window::Open(width, static_cast<int>(size.y), "dialogs"));
+        const std::string file = GetParam().name + " " + language + " " + std::to_string(width) + ".png";
         EXPECT_TRUE(Engine::Window::Screenshot()->WritePng(std::string(folder) + "/" + file));
         Engine::Window::Close();
     }
 
     /// Text that had to become tiny, or that leaves its place, is text that nobody reads.
-    static void ExpectReadable(const Engine::SceneObject& dialog) {
-        for (const Engine::Label* label : dialog.GetComponentsBelow<Engine::Label>()) {
-            SCOPED_TRACE(label->Text());
+    static void ExpectReadable(const Engine::SceneObject& screen) {
+        for (const Engine::Label* label : screen.GetComponentsBelow<Engine::Label>()) {
+            SCOPED_TRACE(label->Object().Name() + ": " + label->Text());
             EXPECT_FALSE(label->Text().empty());
             EXPECT_GE(label->Layout().LetterSize(), 0.65f * label->Style().size);
             EXPECT_LE(label->TextSize().x, label->Width() + 1);
             EXPECT_LE(label->TextSize().y, label->Height() + 1);
         }
     }
-    static void ExpectOnScreen(const Engine::Widget& dialog) {
-        const float width = Engine::InterfaceRoot::k_height * GetParam().x / GetParam().y;
-        EXPECT_LE(dialog.Width(), width);
-        EXPECT_LE(dialog.Height(), Engine::InterfaceRoot::k_height);
+    static void ExpectOnScreen(const Engine::SceneObject& screen) {
+        const auto* frame = screen.GetComponent<Engine::Widget>();
+        ASSERT_TRUE(frame);
+        const Vec2 size = Engine::Input::ScreenSize();
+        EXPECT_LE(frame->Width(), Engine::InterfaceRoot::k_height * size.x / size.y + 1);
+        EXPECT_LE(frame->Height(), Engine::InterfaceRoot::k_height + 1);
+    }
+    /// Nothing lies in front of a button, and none hangs out of the screen.
+    static void ExpectButtonsWithinReach(const Engine::SceneObject& screen) {
+        for (const Engine::Button* button : screen.GetComponentsBelow<Engine::Button>()) {
+            const auto* widget = button->Object().GetComponent<Engine::Widget>();
+            const Engine::Vec3 middle = widget->WorldPoint({0.5f, 0.5f});
+            if (widget->TotalAlpha() <= 0) continue;
+            const auto clip = widget->ClipArea();
+            if (clip && !clip->Contains(middle.XY())) continue;
+            const auto* camera = Engine::Camera::ForLayer(button->Object().Layer());
+            const Engine::Widget* hit = Engine::InterfaceInput::WidgetAt(camera->WorldToScreen(middle).XY());
+            EXPECT_EQ(hit ? hit->Object().Name() : "nothing", button->Object().Name());
+        }
     }
 };
 
 }  // namespace
 
-TEST_P(StandardDialogsTest, EachDialogReadsWellInEachLanguage) {
-    for (const char* language : {"en", "de"}) {
-        LanguageManager::CurrentLangaugeCode(language);
-        for (const Dialog& dialog : k_dialogs) {
-            SCOPED_TRACE(std::string(dialog.name) + " " + language);
-            dialog.open();
+TEST_P(StandardDialogsTest, ReadsWellAtEachSizeAndInEachLanguage) {
+    for (const Vec2 size : {Vec2{1280, 720}, Vec2{2400, 1080}, Vec2{1024, 768}}) {
+        Engine::Input::SetScreen(size, 160);
+        for (const char* language : {"en", "de"}) {
+            SCOPED_TRACE(std::string(language) + ", " + std::to_string(static_cast<int>(size.x)) + " wide");
+            LanguageManager::CurrentLangaugeCode(language);
+            const Engine::Handle<Engine::SceneObject> opened = GetParam().open();
             Frame(30);
-            const auto* shown = Engine::World::Find<ModalDialog>();
-            ASSERT_TRUE(shown);
-            ExpectReadable(shown->Object());
-            ExpectOnScreen(*shown->Object().GetComponent<Engine::Widget>());
-            TakePicture(std::string(dialog.name) + " " + language);
-            shown->Object().Destroy();
+            const auto* dialog = Engine::World::Find<ModalDialog>();
+            Engine::SceneObject* screen = opened ? opened.Get() : dialog ? &dialog->Object() : nullptr;
+            ASSERT_TRUE(screen);
+            ExpectReadable(*screen);
+            ExpectOnScreen(*screen);
+            ExpectButtonsWithinReach(*screen);
+            TakePicture(language);
+            screen->Destroy();
             Frame(2);
         }
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, StandardDialogsTest,
-                         testing::Values(Vec2{1280, 720}, Vec2{2400, 1080}, Vec2{1024, 768}));
+INSTANTIATE_TEST_SUITE_P(Screens, StandardDialogsTest, testing::ValuesIn(Screen::All()),
+                         [](const auto& info) {
+                             std::string name = info.param.name;
+                             std::ranges::replace_if(
+                                 name, [](char letter) { return !std::isalnum(letter); }, '_');
+                             return name;
+                         });

@@ -1,6 +1,7 @@
 #include "engine/widgets/DropDown.h"
 
 #include <nlohmann/json.hpp>
+#include <utility>
 
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/Templates.h"
@@ -49,6 +50,14 @@ void DropDown::Open() {
     if (!m_list || !m_rows || IsOpen()) return;
     for (const std::string& item : m_items) AddRow(item);
     m_list->SetActive(true);
+    RaiseAboveNeighbours(true);
+}
+
+/// The list hangs over what stands below.
+void DropDown::RaiseAboveNeighbours(bool raise) {
+    constexpr int k_raise = 1000;
+    if (std::exchange(m_isRaised, raise) == raise) return;
+    if (Widget* widget = Object().GetComponent<Widget>()) widget->SetOrder(widget->Order() + (raise ? k_raise : -k_raise));
 }
 
 void DropDown::AddRow(const std::string& item) {
@@ -70,6 +79,7 @@ void DropDown::AddRow(const std::string& item) {
 
 void DropDown::Close() {
     if (!m_list || !m_rows) return;
+    RaiseAboveNeighbours(false);
     m_list->SetActive(false);
     for (SceneObject* row : std::vector<SceneObject*>(m_rows->Children())) row->Destroy();
 }

@@ -32,6 +32,7 @@ class DropDown : public Component, public TouchListener {
     void OnDump(nlohmann::ordered_json& out) const override;
 
   private:
+    void RaiseAboveNeighbours(bool raise);
     void AddRow(const std::string& item);
 
     std::vector<std::string> m_items;
@@ -43,6 +44,7 @@ class DropDown : public Component, public TouchListener {
     Handle<SceneObject> m_rows;
     /// A template with a button and a label.
     std::string m_rowTemplate;
+    bool m_isRaised = false;
 };
 
 }  // namespace Quorlan::Engine

@@ -64,7 +64,8 @@ TEST_F(ChoiceTest, ADropDownShowsItsListUntilAChoiceOrATapBesideIt) {
 }
 
 TEST_F(ChoiceTest, TabsShowOnePageAtATime) {
-    SceneObject& object = Build(R"({ "components": { "Tabs": { "tabs": ["A", "B"], "pages": ["Page A", "Page B"], "selected": 1 } },
+    SceneObject& object = Build(
+        R"({ "components": { "Tabs": { "tabs": ["A", "B"], "pages": ["Page A", "Page B"], "selected": 1 } },
         "children": {
             "A": { "components": { "Widget": { "size": [100, 100] }, "Toggle": {} } },
             "B": { "position": [200, 0], "components": { "Widget": { "size": [100, 100] }, "Toggle": {} } },

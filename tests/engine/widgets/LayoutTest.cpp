@@ -1,8 +1,8 @@
+#include "engine/resources/Resources.h"
 #include "engine/widgets/EdgeAnchors.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
-#include "engine/resources/Resources.h"
 #include "tests/TestPaths.h"
 #include "tests/engine/widgets/WidgetTest.h"
 

@@ -50,7 +50,9 @@ TEST_F(WidgetOrderTest, SortingPartsGivesTheOrderOfTheTree) {
                 objects.emplace_back(&made);
                 break;
             }
-            case 2: object->SetActive(object == root || !object->IsActiveSelf()); break;
+            case 2:
+                object->SetActive(object == root || !object->IsActiveSelf());
+                break;
             case 3:
                 if (object != root) object->SetParent(other);
                 break;
@@ -76,7 +78,8 @@ TEST_F(WidgetOrderTest, SortingPartsGivesTheOrderOfTheTree) {
             const SceneObject* above = one->Object().Parent();
             while (above && !(above->GetComponent<Widget>() && above->GetComponent<Widget>()->IsLive()))
                 above = above->Parent();
-            ASSERT_EQ(one->ParentWidget(), above ? above->GetComponent<Widget>() : nullptr) << "step " << step;
+            ASSERT_EQ(one->ParentWidget(), above ? above->GetComponent<Widget>() : nullptr)
+                << "step " << step;
         }
     }
 }
