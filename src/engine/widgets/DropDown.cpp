@@ -57,7 +57,8 @@ void DropDown::Open() {
 void DropDown::RaiseAboveNeighbours(bool raise) {
     constexpr int k_raise = 1000;
     if (std::exchange(m_isRaised, raise) == raise) return;
-    if (Widget* widget = Object().GetComponent<Widget>()) widget->SetOrder(widget->Order() + (raise ? k_raise : -k_raise));
+    if (Widget* widget = Object().GetComponent<Widget>())
+        widget->SetOrder(widget->Order() + (raise ? k_raise : -k_raise));
 }
 
 void DropDown::AddRow(const std::string& item) {
