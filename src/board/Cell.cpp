@@ -11,6 +11,7 @@
 #include "engine/scene/Templates.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "levels/GoalManager.h"
 #include "objects/DrawnObject.h"
 
 namespace Quorlan::Velmora {
@@ -129,9 +130,10 @@ bool Cell::SetOverlapOccupant(DrawnObject& object) {
 }
 
 void Cell::ClearOccupant() {
-    m_occupant = nullptr;
+    const DrawnObject* leaving = std::exchange(m_occupant, nullptr);
     AddOnce(m_board->EmptyCells, *this);
     if (Dead()) {
+        if (leaving) GoalManager::MatchOnDeadLand(*leaving);
         m_deathComponent->InstantHeal(k_pointMultiplierForHealingDeadTileByPullingObjectFromIt);
     } else {
         AddOnce(m_board->EmptyLivingCells, *this);

@@ -136,7 +136,7 @@ class Cell : public Engine::Component, public CellTuning {
     void ShowDeadeningMeter();
     void HideDeadeningMeter();
     void CellReturnedToLife();
-    void PlayRevivalSounds() const;
+    static void TellAllLandIsHealed();
     void TellNeighborsOfRevival();
 
     // From the template.

@@ -11,9 +11,12 @@
 #include "fx/ParticleManager.h"
 #include "fx/Tween.h"
 #include "game/Game.h"
+#include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_Board.h"
+#include "text/ScriptTerms.h"
+#include "ui/Neighbours.h"
 #include "ui/onboard/Component_ProgressMeter.h"
 
 namespace Quorlan::Velmora {
@@ -155,16 +158,21 @@ void Cell::CellReturnedToLife() {
         m_board->EmptyLivingCells.push_back(this);
     }
     for (DrawnObject* object : GetOffGridObjectsAboveMe()) object->TryRemoveDeathComponents();
-    PlayRevivalSounds();
+    if (!m_board->HasDeadCells()) TellAllLandIsHealed();
+    if (AudioManager* audio = AudioManager::Exists() ? AudioManager::Instance() : nullptr) {
+        audio->PlayAt(audio->SFX_ReviveDeadLand, Object().Position());
+    }
+    GoalManager::HealLandCell();
     TellNeighborsOfRevival();
 }
 
-void Cell::PlayRevivalSounds() const {
-    if (!AudioManager::Exists()) return;
-    AudioManager& audio = *AudioManager::Instance();
-    const bool isPlaying = Game::CurrentLevel && Game::CurrentLevel->State() == LevelStateID::Playing;
-    if (isPlaying && !m_board->HasDeadCells()) audio.Play(audio.SFX_AllLandHealed);
-    audio.PlayAt(audio.SFX_ReviveDeadLand, Object().Position());
+void Cell::TellAllLandIsHealed() {
+    GoalManager::AllLandHealed();
+    if (!Game::CurrentLevel || Game::CurrentLevel->State() != LevelStateID::Playing) return;
+    Neighbours::Tell(Neighbours::ShowBanner, ScriptLocalization::Script::Banner_AllLandHealed());
+    if (AudioManager* audio = AudioManager::Exists() ? AudioManager::Instance() : nullptr) {
+        audio->Play(audio->SFX_AllLandHealed);
+    }
 }
 
 void Cell::TellNeighborsOfRevival() {

@@ -16,6 +16,7 @@
 #include "foundation/PrefabDB.h"
 #include "foundation/ProjectileDefinition.h"
 #include "game/Game.h"
+#include "levels/GoalManager.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootListDefinition.h"
 #include "levels/LootTable.h"
@@ -71,7 +72,7 @@ constexpr DataLoadStep k_steps[] = {
     {"Build Menu Data", LoadScriptID::BuildMenu_ItemDefinitions,
      InOneGo<BuildMenu_ItemDefinition::Init_LoadDefinitions>},
     {"Shop Menu Data", LoadScriptID::ShopMenu_ItemDefinitions, nullptr},
-    {"Goals", LoadScriptID::Goals, nullptr},
+    {"Goals", LoadScriptID::Goals, InOneGo<GoalManager::LoadGoals>},
     {"Shouts", LoadScriptID::Shouts, nullptr},
     {"Egg Nest Chest Map", LoadScriptID::MatchRecipeCleanup, InOneGo<EggNestChestMap::Load>},
     {"Retention Chests", LoadScriptID::RetentionChests,

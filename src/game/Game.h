@@ -109,8 +109,8 @@ class Game : public Engine::Component {
     /// After other files have taken the place of all saves. Ends on the world map.
     void ReloadFromSave();
 
-    void LevelCompleted();
-    void Defeated();
+    static void LevelCompleted();
+    static void Defeated();
     /// The player wants to leave the game.
     void Quit();
 

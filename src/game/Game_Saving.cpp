@@ -8,6 +8,7 @@
 #include "game/Game.h"
 #include "game/ITimerService.h"
 #include "game/QLServices.h"
+#include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
@@ -83,6 +84,7 @@ void Game::DeleteCurrentLevelNow() {
     }
     LevelDataManager::GetLevelData(levelID)->TimesExitedWithoutEnd = 0;
     QLSaveLoad::DeleteLevelData(levelID);
+    GoalManager::ResetCurrentGoals();
 }
 
 void Game::ReloadFromSave() {

@@ -7,6 +7,7 @@
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
+#include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/QLSaveLoad.h"
@@ -42,6 +43,7 @@ void PrepareCameraForWorldMap() {
 void Game::LoadLevel(const std::string& levelID) {
     if (IsChangingScenes) return;
     PreSceneChange(true);
+    GoalManager::DisableGoalProgression();
     GameState = GameStateID::LoadingLevel;
     Globals::LogDebugMessage("Load Level from XML Started: " + levelID);
     if (Level::IsHomeLevel(levelID)) FireBaseManager::onEventByEventID("add_camp_first");
@@ -114,12 +116,17 @@ void Game::FinishLoadingLevel() {
     PrepareCameraForLevel();
     if (isLoaded) {
         if (InAHomeArea()) m_mostRecentHomeID = m_nextLevelID;
+        GoalManager::HomeLoaded_RefreshHaveObjectGoals();
         CurrentLevel->LoadComplete_StartPlaying();
+        GoalManager::EnableGoalProgression();
+        // What was met while the level loaded gives its reward only now.
+        if (InAHomeArea()) GoalManager::HomeLoaded_RefreshHaveObjectGoals();
         CurrentLevel->StartMusic();
         TryShowNewVersionDialog();
         return;
     }
     CurrentLevel = nullptr;
+    GoalManager::EnableGoalProgression();
     Engine::DeveloperErrors::Report(
         "Error when loading level: " + m_nextLevelID +
         ". Returning to world map. If it isn't a camp level, its save will also be deleted.");

@@ -15,6 +15,7 @@
 #include "fx/MusicManager.h"
 #include "game/Game.h"
 #include "game/VelmoraAppConfig.h"
+#include "levels/GoalManager.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootTable.h"
@@ -68,6 +69,7 @@ void Level::BuildBoard(const std::string& mapName) {
     Board* board = Board::Instance();
     if (!board) throw std::runtime_error("The scene has no board.");
     LoadSaveFileIntoMemoryIfExists();
+    GoalManager::InitCurrentGoals(SaveData_Level::CurrentLoadedData.get());
     board->LoadNewBoard(*this, MapData(mapFile, AddOnMaps()));
     if (IsHomeLevel() && VelmoraAppConfig::RETENTION_CHESTS_ENABLED()) {
         AdditivelyLoadLand(GetLevelResourceName("Level_Home_PlinthOnly"));
@@ -96,6 +98,9 @@ void Level::AdditivelyLoadLand(const std::string& mapName) {
 void Level::LoadComplete_StartPlaying() {
     m_state = LevelStateID::Playing;
     if (Board::Instance()->LivingCells.empty()) SetState(LevelStateID::Defeat);
+    GoalManager::LevelLoadedAndGoalsTurnedOn();
+    // What a save brought back was there before the level could be won.
+    GoalManager::CheckForLevelCompletion();
     if (auto* scrollLock = Engine::World::Find<Component_NGUI_Button_ScrollLock>()) {
         scrollLock->Init_LevelLoaded();
     }
@@ -119,6 +124,7 @@ void Level::Update() {
 void Level::UpdatePointsCount(std::int32_t delta, bool bonus) {
     Points = std::max(0, Points + delta);
     if (bonus) GuiManager::SwapToBonusPointSoundAndVFX();
+    GoalManager::ScoreUpdated();
 }
 
 void Level::StartMusic() {

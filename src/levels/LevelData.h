@@ -7,12 +7,16 @@
 #include "engine/core/Vectors.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Tuning.h"
+#include "foundation/UberDictionary.h"
+#include "levels/FogGroupID.h"
 #include "save/SaveData_Stats.h"
 
 namespace Quorlan::Velmora {
 
 class EnemyScenarioDefinition;
 class ExcelRow;
+class Goal;
+enum class GoalChainID : std::int32_t;
 
 enum class EventTypeID : std::int32_t { NONE, Type1_ResourceCollection, Type2_ScorePuzzle };
 
@@ -89,6 +93,34 @@ class LevelData : public LevelDataTuning {
     bool IsEventLevel() const { return EventType != EventTypeID::NONE; }
     bool HasWinCondition() const { return !LevelCompletion_PrefabName.empty(); }
     bool HasDazurevTower() const { return !DazurevTowerID.empty(); }
+
+    // --- its goals: LevelData_Goals.cpp ---
+    using Goals = std::vector<Goal*>;
+
+    UberDictionary<std::string, Goal*> AllGoalsIDMap{"ChainGoalIDMap", "LevelData"};
+    /// The star slots: all goals of a level, in a camp the open one of each chain.
+    Goals ActiveStarGoals;
+    UberDictionary<GoalChainID, Goals> ChainGoals{"ChainGoals", "LevelData"};
+    UberDictionary<FogGroupID, Goal*> FogGoals{"FogGoals", "LevelData"};
+
+    void TryVerifyUniqueLocalID_AndAddToGoalIDMap(Goal& goal);
+    void AddChainGoal(Goal& goal);
+    /// In a camp, after its goals were filled from a save.
+    void TryUpdateActiveGoalSetIfChainsExist();
+    /// The next goal of its chain takes the place of a completed one, if there is any.
+    void PutNextChainGoal(int slot);
+    /// The slot's chain has no open goal left.
+    bool EndGoalInfo(int slot) const;
+    /// Empty when the camp has no such chain.
+    const Goals& GoalChain(GoalChainID chain) const;
+    static int CountCompleteGoalsInList(const Goals& goals);
+    int GoalsCompleteInAllChains() const;
+    int GetNumStarGoalsComplete() const {
+        return IsAHomeArea ? GoalsCompleteInAllChains() : CountCompleteGoalsInList(ActiveStarGoals);
+    }
+    int MaxStars() const { return static_cast<int>(AllStarGoals().size()); }
+    /// In a camp those of all chains, done or not.
+    Goals AllStarGoals() const;
 
     /// In the current language.
     std::string LevelBanner() const { return LocalizedName(m_locKey_levelBanner); }

@@ -18,6 +18,8 @@ const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::P
                                                 [] {
                                                     LevelDataManager::LevelsThatDestroyDazurevTowers.clear();
                                                     LevelDataManager::LevelData.Clear();
+                                                    LevelDataManager::TotalHomeStarsPossible = 0;
+                                                    LevelDataManager::TotalLevelStarsPossible = 0;
                                                 });
 
 }  // namespace

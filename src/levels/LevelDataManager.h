@@ -20,6 +20,10 @@ class LevelDataManager {
     /// In the order of the sheet.
     static std::vector<Velmora::LevelData*> LevelsThatDestroyDazurevTowers;
 
+    /// Goals there are, done or not.
+    static inline int TotalHomeStarsPossible = 0;
+    static inline int TotalLevelStarsPossible = 0;
+
     static void LoadLevelData();
     /// What the player has done in each level.
     static void ReloadFromSave();

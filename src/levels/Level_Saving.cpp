@@ -1,6 +1,7 @@
 #include "board/Board.h"
 #include "engine/core/DeveloperErrors.h"
 #include "game/CameraManager.h"
+#include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
@@ -16,8 +17,11 @@ SaveData_Level Level::GetSaveDataObject() const {
         Engine::DeveloperErrors::Report("Requesting Save Data Object for level that does not save: " + m_id);
     }
     SaveData_Level record;
-    // First of all: merges that end here give points.
-    record.m_drawnObjectsData = DrawnObject::GetSaveDataForAllDrawnObjects();
+    // First of all: merges that end here give points, and may meet goals.
+    do {
+        record.m_drawnObjectsData = DrawnObject::GetSaveDataForAllDrawnObjects();
+    } while (GoalManager::DropOwedRewards());
+    for (const Goal* goal : m_data->AllStarGoals()) record.m_goals.push_back(goal->GetSaveDataObject());
     record.m_mapVersion = m_data->MapVersion;
     record.m_currentPoints = Points;
     record.m_boardData = Board::Instance()->GetSaveDataObject();
@@ -49,6 +53,7 @@ SaveData_HomeStats Level::GetHomeStatsSaveDataObject() const {
     SaveData_HomeStats stats = m_data->HomeStats;
     Board::Instance()->SetLandHealthStats(stats.m_unhealedLand, stats.m_healedLand, stats.m_fogTilesLeft);
     stats.m_runningScore = Points;
+    stats.m_starsEarned = m_data->GoalsCompleteInAllChains();
     return stats;
 }
 

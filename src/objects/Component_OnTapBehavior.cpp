@@ -11,6 +11,7 @@
 #include "fx/Flasher.h"
 #include "fx/ObjectAnim.h"
 #include "game/Game.h"
+#include "levels/GoalManager.h"
 #include "levels/LootBundle.h"
 #include "levels/LootListDefinition.h"
 #include "levels/LootOrb.h"
@@ -103,6 +104,7 @@ void Component_OnTapBehavior::Tap() {
     }
     const auto function = k_tapFunctions.find(m_behavior->Event_CustomTapFunction);
     if (function != k_tapFunctions.end()) function->second(*m_owner);
+    if (m_tapBehaviorSuccess) GoalManager::ObjectActivated(*m_owner);
     if (m_tapBehaviorSuccess && m_owner->HasTapsAvailable()) ObjectAnim::PlayTapBehaviorJitter(*m_owner);
 }
 

@@ -384,6 +384,9 @@ class DrawnObject : public Engine::Component, public ObjectMerging {
     bool TryPlace();
     bool TryPlaceWhileLevelLoads();
     void MoveIntoNewLootOrb();
+    void Init_TrySatisfyGoals();
+    /// The level may ask for so many living things of this kind.
+    void TryWinLevel() const;
     void TryGiveCreationPoints();
     bool MayDropBonusPoints() const;
     void TryCreateChainBonusEssence();

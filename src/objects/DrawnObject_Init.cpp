@@ -12,7 +12,9 @@
 #include "fx/Component_BaseAnimTween.h"
 #include "fx/Tween.h"
 #include "game/Game.h"
+#include "levels/GoalManager.h"
 #include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "levels/LootOrb.h"
 #include "objects/Component_DragMomentum.h"
 #include "objects/Component_NeighborHealer.h"
@@ -104,6 +106,7 @@ void DrawnObject::MainInitialization() {
     AddToCategoryLists();
     InitLocalDataFromDefinition_InLevelOnly();
     RefreshShrinkScaleFromTapOrHarvest();
+    Init_TrySatisfyGoals();
     if (Definition->Draggable && !RequiresCellPlacement()) {
         m_dragMomentum = &Object().AddComponent<Component_DragMomentum>();
     }
@@ -184,6 +187,22 @@ void DrawnObject::InitLocalDataFromDefinition_InLevelOnly() {
     }
 }
 
+void DrawnObject::Init_TrySatisfyGoals() {
+    if (m_matchState == MatchStateID::Keyhole) return;
+    if (!LoadedFromSave) {
+        if (!CreatedDuringFreshMapLoad) GoalManager::ObjectCreated(*this);
+        GoalManager::HaveObjects(*this);
+    }
+    TryWinLevel();
+}
+
+void DrawnObject::TryWinLevel() const {
+    const Level* level = Game::CurrentLevel;
+    if (level && Definition->PrefabName == level->Data().LevelCompletion_PrefabName) {
+        GoalManager::CheckForLevelCompletion();
+    }
+}
+
 bool DrawnObject::OnAnyDeadCell() const {
     return m_metaCell && m_metaCell.HasAnyDeadCells();
 }
@@ -208,6 +227,7 @@ void DrawnObject::TryRemoveDeathComponents() {
     if (!Dead() || OnAnyDeadCell()) return;
     DeathComponent->RemoveAllDeathComponents();
     DeathComponent = nullptr;
+    TryWinLevel();
     if (Definition->DragonBreakable) LivingDragonBreakables.push_back(this);
     TryAddTapArrow(false);
 }

@@ -8,6 +8,7 @@
 #include "fx/ObjectAnim.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
+#include "levels/GoalManager.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "ui/toolkit/GuiManager.h"
@@ -218,6 +219,7 @@ void DrawnObject::DropAllDeathLoot() {
 }
 
 void DrawnObject::TriggerDeathLootTableAndKillMe() {
+    if (m_deathReason == DeathReasonID::LifeTimedOut) GoalManager::ObjectDiedFromTimeout(*this);
     if (!DropsLootOnDeath()) {
         DestroyDrawnObject();
         return;

@@ -9,6 +9,7 @@
 #include "fx/AudioManager.h"
 #include "fx/ObjectAnim.h"
 #include "game/Game.h"
+#include "levels/GoalManager.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
@@ -58,6 +59,7 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     const Vec2 place = Self().Position2D();
     const std::uint64_t originator =
         MatchChainOriginatorGuid == DrawnObject::k_NO_GUID ? Self().GUID() : MatchChainOriginatorGuid;
+    GoalManager::ObjectsMatched(Self(), m_matchInputOverflowPast3);
     ChainMatchInfo::MasterCreatedAMatch(Self(), Self().Definition->PrefabName);
     // It leaves its cells at once, so what comes of it may stand there.
     Self().DestroyDrawnObject(DeathReasonID::MasterMatched);

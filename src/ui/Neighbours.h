@@ -9,6 +9,8 @@ namespace Quorlan::Velmora {
 
 struct Neighbours {
     static inline std::function<void(const std::string& tip)> ShowGameTip;
+    /// Across the middle of the screen, for a moment.
+    static inline std::function<void(const std::string& text)> ShowBanner;
     static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
     static inline std::function<void(bool revealedFromShop)> OpenGemStore;
 

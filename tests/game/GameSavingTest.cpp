@@ -2,6 +2,7 @@
 
 #include "economy/Currencies.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
@@ -53,6 +54,42 @@ TEST_F(GameSavingTest, AKilledGameComesBackAsItWasPutAside) {
     EXPECT_EQ(Game::CurrentLevel->Data().TimesExitedWithoutEnd, 2);
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Energy), energy);
     EXPECT_FALSE(Game::TutorialOn);
+}
+
+/// It lets rewards fall only later.
+class SlowDisplay : public IGoalDisplay {
+  public:
+    int slotCount() const override { return 3; }
+    void progressed(int, const Goal&) override {}
+    void completed(int, Goal&, float) override {}
+};
+
+TEST_F(GameSavingTest, AGoalIsSavedWithItsRewardAndBeginsAnewWithItsLevel) {
+    Start(k_levelID);
+    SlowDisplay display;
+    GoalManager::Display = &display;
+    Goal* goal = GoalManager::StarGoals().at(1);
+    goal->SetSatisfactionCount(goal->TimesToComplete);
+    ASSERT_TRUE(goal->IsRewardOwed());
+    const std::string reward = goal->GetNormalRewardPrefab()->TemplateName();
+    const auto rewards = [&reward] {
+        return DrawnObject::GetObjectCountOfType(*MatchObjectDefinition::Find(reward));
+    };
+    EXPECT_EQ(rewards(), 0);
+    PutAside();
+    PutAside();
+
+    Start();
+    EXPECT_TRUE(GoalManager::StarGoals().at(1)->m_completed);
+    EXPECT_EQ(rewards(), 1);
+
+    Game::Instance->DeleteCurrentLevel = true;
+    Game::Instance->Request_LoadWorldMap();
+    Run(30);
+    Game::Instance->LoadLevel(k_levelID);
+    Run(30);
+    ASSERT_TRUE(Game::CurrentLevel);
+    EXPECT_EQ(Game::CurrentLevel->Data().GetNumStarGoalsComplete(), 0);
 }
 
 TEST_F(GameSavingTest, TheBackButtonLeavesTheGameWithACompleteSave) {

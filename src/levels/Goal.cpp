@@ -1,0 +1,225 @@
+#include "levels/Goal.h"
+
+#include <algorithm>
+
+#include "engine/core/DeveloperErrors.h"
+#include "foundation/ExcelTextDatabase.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/Numbers.h"
+#include "fx/AudioManager.h"
+#include "game/Game.h"
+#include "game/GameStatsService.h"
+#include "game/QLServices.h"
+#include "levels/GoalManager.h"
+#include "levels/Level.h"
+#include "levels/LevelDataManager.h"
+#include "objects/DrawnObject.h"
+#include "save/SaveData_Level.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::DeveloperErrors::Report;
+
+namespace {
+
+std::string ReadTerm(const ExcelRow& row, const char* column) {
+    return std::string(Numbers::Trimmed(row[column].String()));
+}
+
+/// Others watch the camp's stars.
+void UpdateHomeStars() {
+    if (!Game::InAHomeArea()) return;
+    QLServices::GetGameStatsService().Update("hometotalstar",
+                                             Game::CurrentLevel->Data().GoalsCompleteInAllChains());
+}
+
+}  // namespace
+
+Goal::Goal(const ExcelRow& row, LevelData& level) {
+    row.Read("Level ID", LevelID);
+    row.Read("Goal ID", LocalID);
+    m_locKey_text = ReadTerm(row, "Key - Text");
+    m_locKey_helpText = ReadTerm(row, "Key - Help");
+    row.Read("Object Target Prefab Name", PrefabName);
+    row.ReadIfValue("Object Target Category", TargetCategory);
+    row.Read("Icon Prefab", IconPrefabName);
+    row.Read("Skip Cost", SkipCostGems);
+    row.Read("Objective Type", GoalType);
+    row.ReadIfValue("Chain", ChainID);
+    row.ReadIfValue("Fog Group", FogGroup);
+    if (row.HasValue("Override Star Index")) {
+        OverrideStarRewardIndex = row["Override Star Index"].Int32() - 1;
+    }
+    if (!PrefabName.empty() && TargetCategory != CategoryID::NONE) {
+        Report(
+            "A goal has both a Target Prefab Name AND a Target Category ID. It can only have one or the "
+            "other." +
+            ToString());
+    }
+    if (const std::int32_t count = row["Count"].Int32(); count > 0) {
+        TimesToComplete = count;
+        UpdateCountText();
+    }
+    level.TryVerifyUniqueLocalID_AndAddToGoalIDMap(*this);
+    AddGoalToLevelData(level);
+}
+
+void Goal::AddGoalToLevelData(LevelData& level) {
+    if (IsFogGoal()) {
+        level.FogGoals.Add(FogGroup, this);
+    } else if (level.IsAHomeArea) {
+        if (ChainID == GoalChainID::NONE) {
+            Report("Home Levels require that the normal goals have a Chain ID set.");
+            return;
+        }
+        level.AddChainGoal(*this);
+        ++LevelDataManager::TotalHomeStarsPossible;
+    } else {
+        if (ChainID != GoalChainID::NONE) {
+            Report(
+                "Normal Levels aren't supposed to have goals with Chain IDs set! They are only supposed to "
+                "have a max of 3 goals!");
+            return;
+        }
+        level.ActiveStarGoals.push_back(this);
+        ++LevelDataManager::TotalLevelStarsPossible;
+    }
+}
+
+bool Goal::HasOverrideStar() const {
+    return OverrideStarRewardIndex >= 0 &&
+           OverrideStarRewardIndex < std::ssize(PrefabDB::kPrefabNames_FallenStars);
+}
+
+std::string Goal::FilledText(const std::string& term) const {
+    if (term.empty()) return "";
+    std::string text = ScriptLocalization::Get(term);
+    if (const MatchObjectDefinition* target = MatchObjectDefinition::Find(PrefabName)) {
+        const std::string level = target->HasVisibleLevel() ? std::to_string(target->VisibleLevel) : "?";
+        text = TextFormat::Replaced(text, "{NAME}", target->Name());
+        text = TextFormat::Replaced(text, "{PLURAL}", target->NamePlural());
+        text = TextFormat::Replaced(text, "{Lvl}",
+                                    ScriptLocalization::Script::ObjectLevelLabel() + " " + level);
+    }
+    text = TextFormat::Replaced(text, "{#}", std::to_string(TimesToComplete));
+    return TextFormat::Replaced(text, "{DNW}", ScriptLocalization::Script::Goal_DoesNotWork());
+}
+
+std::string Goal::ToString() const {
+    return "Quest: Type=" + EnumText::Of(GoalType) + " > " + Text() + " on level " + LevelID;
+}
+
+void Goal::UpdateCountText() {
+    m_countLabelText = std::to_string(TimesDoneSoFar) + " / " + std::to_string(TimesToComplete);
+}
+
+void Goal::SatisfyOnce() {
+    ++TimesDoneSoFar;
+    if (TimesDoneSoFar <= TimesToComplete) UpdateCountText();
+    TryComplete();
+}
+
+void Goal::SetSatisfactionCount(std::int32_t count) {
+    if (count == TimesDoneSoFar) return;
+    const bool isMore = count > TimesDoneSoFar;
+    TimesDoneSoFar = std::min(count, TimesToComplete);
+    UpdateCountText();
+    if (isMore) TryComplete();
+}
+
+void Goal::TryComplete() {
+    if (m_completed) return;
+    if (IsFogGoal()) {
+        TryComplete_FogGoal();
+    } else {
+        TryComplete_StarGoal();
+    }
+}
+
+void Goal::TryComplete_FogGoal() {
+    if (TimesDoneSoFar >= TimesToComplete) m_completed = true;
+}
+
+void Goal::TryComplete_StarGoal() {
+    const int slot = UIIndex();
+    if (!GoalManager::VerifyGoalIndex(slot)) return;
+    if (TimesDoneSoFar < TimesToComplete) {
+        // The score itself is in sight all the time.
+        if (GoalManager::Display && GoalType != GoalTypeID::Score) {
+            GoalManager::Display->progressed(slot, *this);
+        }
+        return;
+    }
+    constexpr float k_untilShown = 1.5f;
+    m_completed = true;
+    CompleteGoalInUI(k_untilShown);
+    UpdateHomeStars();
+}
+
+void Goal::Skip() {
+    m_completed = true;
+    TimesDoneSoFar = TimesToComplete;
+    UpdateCountText();
+    CompleteGoalInUI(0);
+    UpdateHomeStars();
+}
+
+void Goal::CompleteGoalInUI(float delay) {
+    const int slot = UIIndex();
+    if (!GoalManager::VerifyGoalIndex(slot)) return;
+    m_isRewardOwed = Game::CurrentLevel->Data().GoalRewardPrefab != nullptr;
+    if (GoalManager::Display) {
+        GoalManager::Display->completed(slot, *this, delay);
+    } else {
+        DropReward();
+    }
+}
+
+void Goal::Reset() {
+    TimesDoneSoFar = 0;
+    m_completed = false;
+    EverViewed = false;
+    m_isRewardOwed = false;
+    UpdateCountText();
+}
+
+int Goal::UIIndex() const {
+    const Level* level = Game::CurrentLevel;
+    const LevelData::Goals slots = level ? level->Data().ActiveStarGoals : LevelData::Goals();
+    const auto slot = std::ranges::find(slots, this);
+    if (slot != slots.end()) return static_cast<int>(slot - slots.begin());
+    Report("Error trying to get Goal's UI Index. Current Level: " + (level ? level->ID() : "none") +
+           " Goal is in ActiveStarGoalsList: False");
+    return 0;
+}
+
+ObjectTemplate Goal::GetNormalRewardPrefab() const {
+    if (!HasOverrideStar()) return Game::CurrentLevel->Data().GoalRewardPrefab;
+    return PrefabDB::GetPrefab(
+        PrefabDB::kPrefabNames_FallenStars[static_cast<std::size_t>(OverrideStarRewardIndex)]);
+}
+
+void Goal::DropReward() {
+    if (!std::exchange(m_isRewardOwed, false)) return;
+    const DrawnObject* reward = DrawnObject::CreateInFreeCell(
+        GetNormalRewardPrefab(),
+        {.particles = PrefabDB::GetPrefab("ParticleRoot_EarthImpact"), .shakeCamera = true});
+    if (!reward || !AudioManager::Exists()) return;
+    AudioManager& audio = *AudioManager::Instance();
+    audio.PlayAt(audio.SFX_StarImpact, reward->Position());
+}
+
+SaveData_Goal Goal::GetSaveDataObject() const {
+    return {LocalID, TimesDoneSoFar, m_completed, EverViewed};
+}
+
+void Goal::InitFromSaveData(const SaveData_Goal& record) {
+    TimesDoneSoFar = record.m_timesDoneSoFar;
+    m_completed = record.m_completed;
+    EverViewed = record.m_everViewed;
+    UpdateCountText();
+}
+
+}  // namespace Quorlan::Velmora
