@@ -100,8 +100,8 @@ std::string Goal::FilledText(const std::string& term) const {
         const std::string level = target->HasVisibleLevel() ? std::to_string(target->VisibleLevel) : "?";
         text = TextFormat::Replaced(text, "{NAME}", target->Name());
         text = TextFormat::Replaced(text, "{PLURAL}", target->NamePlural());
-        text = TextFormat::Replaced(text, "{Lvl}",
-                                    ScriptLocalization::Script::ObjectLevelLabel() + " " + level);
+        text =
+            TextFormat::Replaced(text, "{Lvl}", ScriptLocalization::Script::ObjectLevelLabel() + " " + level);
     }
     text = TextFormat::Replaced(text, "{#}", std::to_string(TimesToComplete));
     return TextFormat::Replaced(text, "{DNW}", ScriptLocalization::Script::Goal_DoesNotWork());

@@ -267,8 +267,8 @@ bool GoalManager::VerifyGoalIndex(int slot) {
         Report(
             "Trying to set data for goals in the UI, but the UI arrays in InLevel_UIEventHandler do not "
             "contain objects for this many goals. Trying to acess element index: " +
-            std::to_string(slot) + ", but highest valid index is: " +
-            std::to_string(Display->slotCount() - 1));
+            std::to_string(slot) +
+            ", but highest valid index is: " + std::to_string(Display->slotCount() - 1));
         return false;
     }
     if (slot >= 0 && slot < std::ssize(StarGoals())) return true;

@@ -69,8 +69,7 @@ const LevelData::Goals& LevelData::GoalChain(GoalChainID chain) const {
 }
 
 int LevelData::CountCompleteGoalsInList(const Goals& goals) {
-    return static_cast<int>(
-        std::ranges::count_if(goals, [](const Goal* goal) { return goal->m_completed; }));
+    return static_cast<int>(std::ranges::count_if(goals, [](const Goal* goal) { return goal->m_completed; }));
 }
 
 int LevelData::GoalsCompleteInAllChains() const {

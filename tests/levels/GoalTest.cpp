@@ -19,10 +19,9 @@ class GoalTest : public BoardObjectTest {
     /// The level's next goal, from the cells that its row fills.
     Goal& Add(const Cells& filled) {
         UberDictionary<std::string, ExcelCell> cells("row", "test");
-        for (const char* column :
-             {"Level ID", "Goal ID", "Key - Text", "Key - Help", "Objective Type",
-              "Object Target Prefab Name", "Object Target Category", "Count", "Icon Prefab", "Skip Cost",
-              "Chain", "Fog Group", "Override Star Index"}) {
+        for (const char* column : {"Level ID", "Goal ID", "Key - Text", "Key - Help", "Objective Type",
+                                   "Object Target Prefab Name", "Object Target Category", "Count",
+                                   "Icon Prefab", "Skip Cost", "Chain", "Fog Group", "Override Star Index"}) {
             const auto text = filled.find(column);
             cells.Add(column, ExcelCell(text == filled.end() ? "" : text->second, column));
         }
@@ -51,7 +50,8 @@ class GoalTest : public BoardObjectTest {
 TEST_F(GoalTest, AMergeCountsForWhatWentInAndForWhatCameOut) {
     MakeBoard(7, 7);
     const Goal& match = Add("Match", A);
-    const Goal& large = Add({{"Objective Type", "Match5Plus"}, {"Object Target Category", "ANY"}, {"Count", "9"}});
+    const Goal& large =
+        Add({{"Objective Type", "Match5Plus"}, {"Object Target Category", "ANY"}, {"Count", "9"}});
     const Goal& create = Add("Create", B, 9);
     const Goal& have = Add("Have", B, 9);
     Merge(4);
