@@ -68,11 +68,13 @@ void Board::LoadFromSave_DeathLayer() {
 
 void Board::LoadFromSave_EntitiesLayer() {
     if (!SaveData_Level::CurrentLoadedData) return;
-    for (const SaveData_DrawnObject& record : SaveData_Level::CurrentLoadedData->m_drawnObjectsData) {
-        LoadFromSave_SingleEntity(record);
-    }
-    for (const SaveData_DrawnObject& record :
-         OwnedMonsterManager::GetMonstersWithCurrentLevel(m_ownerLevel->ID())) {
+    const std::vector<SaveData_DrawnObject>& things = SaveData_Level::CurrentLoadedData->m_drawnObjectsData;
+    const std::vector<SaveData_DrawnObject> dragons =
+        OwnedMonsterManager::GetMonstersWithCurrentLevel(m_ownerLevel->ID());
+    DrawnObject::ReserveGuidsOf(things);
+    DrawnObject::ReserveGuidsOf(dragons);
+    for (const SaveData_DrawnObject& record : things) LoadFromSave_SingleEntity(record);
+    for (const SaveData_DrawnObject& record : dragons) {
         if (DrawnObject* dragon = LoadFromSave_SingleEntity(record)) dragon->MoveOffGridObjInBoundsIfNeeded();
     }
     LogLoaded("Entities", *m_ownerLevel);

@@ -19,7 +19,11 @@
 #include "foundation/Timer.h"
 #include "foundation/UberDictionary.h"
 #include "objects/MatchState.h"
+#include "objects/ObjectCarrying.h"
+#include "objects/ObjectHitPoints.h"
 #include "objects/ObjectMerging.h"
+#include "objects/ObjectMeter.h"
+#include "objects/ObjectWork.h"
 
 namespace Quorlan::Engine {
 class AudioClip;
@@ -49,7 +53,12 @@ struct SaveData_DrawnObject;
 /// Here stands what every object needs to be there, with one source file for each part of its life:
 /// _Registry, _Init, _Motion, _Removal, _Factory, _Record, _Update, _Select, _Drag. What can be told apart
 /// from that is a base of its own, as ObjectMerging: new concerns go there, not here.
-class DrawnObject : public Engine::Component, public ObjectMerging {
+class DrawnObject : public Engine::Component,
+                    public ObjectCarrying,
+                    public ObjectHitPoints,
+                    public ObjectMerging,
+                    public ObjectMeter,
+                    public ObjectWork {
   public:
     using List = std::vector<DrawnObject*>;
 
@@ -83,6 +92,7 @@ class DrawnObject : public Engine::Component, public ObjectMerging {
     static UberDictionary<const MatchObjectDefinition*, List> DrawnObjectLists;
     static UberDictionary<std::uint64_t, DrawnObject*> GuidMap;
     static UberDictionary<CategoryID, List> CategoryObjects;
+    static List Buildables;
     static List Harvestables;
     static List OffGridObjects;
     static List Stealables;
@@ -93,10 +103,16 @@ class DrawnObject : public Engine::Component, public ObjectMerging {
     static List GetAllDrawnObjects();
     /// Reports, and gives null, when there is none.
     static DrawnObject* TryGetFromGuidMap(std::uint64_t guid);
+    /// What the player may take home from a won level: dragons first, then what is worth most.
+    static List GetCanBringHomeList();
+    /// Null for an empty list.
+    DrawnObject* GetClosest(const List& objects) const;
     static void SceneChangeCleanup();
 
     /// Of the next object; saved with the player.
     static std::uint64_t s_guidCounter;
+    /// Before the first of them is made: new objects must not take a number that a later record holds.
+    static void ReserveGuidsOf(const std::vector<SaveData_DrawnObject>& records);
     std::uint64_t GUID() const { return m_guid; }
     std::string GUID_String() const { return std::to_string(m_guid); }
 
@@ -204,8 +220,9 @@ class DrawnObject : public Engine::Component, public ObjectMerging {
     bool CanLoseLifetimeRightNow() const;
     bool HasSavablePosition() const;
     virtual bool ShouldSave() const;
-    /// Free for a creature to use.
-    bool AvailableForGeneralUse() const { return Idle() && !Dead(); }
+    /// In the file of the level it is in.
+    virtual bool ShouldSaveToLevelFile() const { return ShouldSave(); }
+    virtual bool CanBringHome() const;
 
     /// To the cells it has taken already.
     void TrySwitchToSwooping();
@@ -222,6 +239,7 @@ class DrawnObject : public Engine::Component, public ObjectMerging {
     virtual bool TryClaimForMatch(DrawnObject& requesterToIgnore);
 
     // --- its end: _Removal ---
+    virtual void DieFromNoHP() { BreakApart(); }
     virtual void DestroyDrawnObject(DeathReasonID reason);
     void DestroyDrawnObject() { DestroyDrawnObject(m_deathReason); }
     void DestroyDrawnObject_UI_Icon();
@@ -325,12 +343,8 @@ class DrawnObject : public Engine::Component, public ObjectMerging {
     std::int32_t m_tapsLeft = 0;
     std::int32_t m_startingTaps = 0;
     bool m_onTapCostPaid = false;
-    std::int32_t m_harvestChargesLeft = 0;
-    std::int32_t m_startingHarvestCharges = -1;
     std::int32_t m_spawnChargesLeft = 0;
-    float HP = 0;
     std::optional<Timer> m_deathTimer;
-    std::optional<Timer> m_harvestTimeoutTimer;
     std::optional<Timer> m_autoTapTimer;
     std::optional<Timer> m_tapRechargeTimer;
     std::optional<TimeStamp> m_tapToSendDragonTimeStamp;
@@ -394,7 +408,9 @@ class DrawnObject : public Engine::Component, public ObjectMerging {
     bool AddArrow(const char* templateName);
 
     // _Record
-    void InitFromSaveData(const SaveData_DrawnObject& record);
+    /// False when the record lacks something that the object can't be without.
+    bool InitFromSaveData(const SaveData_DrawnObject& record);
+    bool InitPartsFromSaveData(const SaveData_DrawnObject& record);
     void InitCountersFromSaveData(const SaveData_DrawnObject& record);
     /// Also what was made in this very frame, and what that brings along.
     static void InitializeAll();

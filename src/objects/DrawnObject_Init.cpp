@@ -16,10 +16,12 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LootOrb.h"
+#include "objects/Component_Constructible.h"
 #include "objects/Component_DragMomentum.h"
 #include "objects/Component_NeighborHealer.h"
 #include "objects/DrawnObject.h"
 #include "objects/SpawnBehaviorDefinition.h"
+#include "objects/WorkableOn.h"
 
 namespace Quorlan::Velmora {
 
@@ -29,6 +31,8 @@ using Engine::DeveloperErrors::Report;
 
 void DrawnObject::OnCreate() {
     m_baseAnimComponent = Object().GetComponent<Component_BaseAnimTween>();
+    Constructible = Object().GetComponent<Component_Constructible>();
+    WorkableComponent = Object().GetComponent<WorkableOn>();
     if (DEBUG::CheckErrors_ThisIsASlowOperation && !Object().GetComponent<Engine::Collider>()) {
         Report("Trying to Awake() a DrawnObject [" + ToString() +
                "], but it has no BoxCollider2D or PolygonCollider2D component. It needs one of the two.");

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
@@ -8,6 +10,7 @@
 #include "levels/LootBundle.h"
 #include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
+#include "objects/RecordedPart.h"
 #include "objects/SpawnBehaviorDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 
@@ -43,21 +46,34 @@ SaveData_DrawnObject DrawnObject::GetSaveDataObject() const {
     record.m_hp = HP;
     record.m_isBeingCarried = m_matchState == MatchStateID::BeingCarried;
     record.m_wasDeadWhenSaved = Dead();
+    for (const Engine::Component* component : Object().Components()) {
+        if (const auto* part = dynamic_cast<const RecordedPart*>(component)) part->WriteTo(record);
+    }
     return record;
 }
 
-void DrawnObject::InitFromSaveData(const SaveData_DrawnObject& record) {
+bool DrawnObject::InitPartsFromSaveData(const SaveData_DrawnObject& record) {
+    const std::vector<Engine::Component*> components = Object().Components();
+    return std::all_of(components.begin(), components.end(), [&](Engine::Component* component) {
+        auto* part = dynamic_cast<RecordedPart*>(component);
+        return !part || part->ReadFrom(record);
+    });
+}
+
+bool DrawnObject::InitFromSaveData(const SaveData_DrawnObject& record) {
     LoadedFromSave = true;
     m_guid = record.m_guid;
     AddToGuidMap();
     if (record.m_position) SetRootPosition(record.m_position->x, record.m_position->y, record.m_position->z);
     InitCountersFromSaveData(record);
+    if (!InitPartsFromSaveData(record)) return false;
     if (record.m_customLootData) CustomLootBundle() = LootBundle(*record.m_customLootData);
     if (record.m_objectLabelComponent) SetLabel(record.m_objectLabelComponent->m_labelText);
     HP = record.m_hp;
     if (record.m_isBeingCarried) SetState(MatchStateID::BeingCarried);
     WasDeadWhenSaved = record.m_wasDeadWhenSaved;
     MainInitialization();
+    return true;
 }
 
 void DrawnObject::InitCountersFromSaveData(const SaveData_DrawnObject& record) {
@@ -95,8 +111,9 @@ DrawnObject* DrawnObject::LoadFromSave_Entity(const SaveData_DrawnObject& record
     DrawnObject* object = Instantiate(definition->Prefab());
     if (!object) return nullptr;
     object->DroppedFromInstanceLoot = droppedFromInstanceLoot;
-    object->InitFromSaveData(record);
-    return object;
+    if (object->InitFromSaveData(record)) return object;
+    object->DestroyDrawnObject();
+    return nullptr;
 }
 
 void DrawnObject::InitializeAll() {
@@ -116,7 +133,7 @@ std::vector<SaveData_DrawnObject> DrawnObject::GetSaveDataForAllDrawnObjects() {
     InitializeAll();
     std::vector<SaveData_DrawnObject> records;
     for (const DrawnObject* object : GetAllDrawnObjects()) {
-        if (object->ShouldSave()) records.push_back(object->GetSaveDataObject());
+        if (object->ShouldSaveToLevelFile()) records.push_back(object->GetSaveDataObject());
     }
     if (DEBUG::PrintSaveLoadMessages) {
         Globals::LogDebugMessage("SAVE: Getting Save List > " + std::to_string(records.size()) +

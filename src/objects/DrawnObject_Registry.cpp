@@ -5,7 +5,9 @@
 #include "engine/core/StaticState.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "objects/Component_Constructible.h"
 #include "objects/DrawnObject.h"
+#include "save/SaveData_DrawnObject.h"
 
 namespace Quorlan::Velmora {
 
@@ -16,6 +18,7 @@ UberDictionary<const MatchObjectDefinition*, DrawnObject::List> DrawnObject::Dra
     "DrawnObjectLists", "DrawnObject");
 UberDictionary<std::uint64_t, DrawnObject*> DrawnObject::GuidMap("GuidMap", "DrawnObject");
 UberDictionary<CategoryID, DrawnObject::List> DrawnObject::CategoryObjects("CategoryObjects", "DrawnObject");
+DrawnObject::List DrawnObject::Buildables;
 DrawnObject::List DrawnObject::Harvestables;
 DrawnObject::List DrawnObject::OffGridObjects;
 DrawnObject::List DrawnObject::Stealables;
@@ -34,6 +37,12 @@ DrawnObject::List& ListFor(UberDictionary<Key, DrawnObject::List>& lists, Key ke
     return lists.Item(key);
 }
 
+/// Those that an object is in for what can be done with it.
+constexpr DrawnObject::List* k_roleLists[] = {
+    &DrawnObject::Buildables, &DrawnObject::Harvestables,    &DrawnObject::OffGridObjects,
+    &DrawnObject::Stealables, &DrawnObject::EnemyBreakables, &DrawnObject::LivingDragonBreakables,
+};
+
 void LogHarvestable(const char* change, const DrawnObject& object) {
     if (!DEBUG::PrintHarvestableCount) return;
     Globals::LogDebugMessage(change + object.GUID_String() + "] (" + object.Definition->PrefabName +
@@ -51,10 +60,7 @@ const Engine::StaticState::Registration DrawnObject::s_processReset(Lifetime::Pr
                                                                     });
 
 void DrawnObject::SceneChangeCleanup() {
-    for (List* list :
-         {&Harvestables, &OffGridObjects, &EnemyBreakables, &LivingDragonBreakables, &Stealables}) {
-        list->clear();
-    }
+    for (List* list : k_roleLists) list->clear();
     CategoryObjects.Clear();
     DrawnObjectLists.Clear();
     GuidMap.Clear();
@@ -78,6 +84,38 @@ DrawnObject* DrawnObject::TryGetFromGuidMap(std::uint64_t guid) {
     Report("Trying to look up object based on GUID: " + std::to_string(guid) +
            " in GuidMap, but it's not there.");
     return nullptr;
+}
+
+DrawnObject::List DrawnObject::GetCanBringHomeList() {
+    List list = GetAllDrawnObjects();
+    std::erase_if(list, [](const DrawnObject* object) { return !object->CanBringHome(); });
+    const auto rank = [](const DrawnObject* object) {
+        return std::pair(object->Definition->IsAMonsterDef(), object->Definition->CreationScore);
+    };
+    std::stable_sort(list.begin(), list.end(),
+                     [&](const DrawnObject* a, const DrawnObject* b) { return rank(a) > rank(b); });
+    return list;
+}
+
+DrawnObject* DrawnObject::GetClosest(const List& objects) const {
+    const auto closest =
+        std::min_element(objects.begin(), objects.end(), [this](const DrawnObject* a, const DrawnObject* b) {
+            return Engine::Distance(a->Position2D(), Position2D()) <
+                   Engine::Distance(b->Position2D(), Position2D());
+        });
+    return closest == objects.end() ? nullptr : *closest;
+}
+
+void DrawnObject::ReserveGuidsOf(const std::vector<SaveData_DrawnObject>& records) {
+    for (const SaveData_DrawnObject& record : records) {
+        s_highestGuidFound = std::max(s_highestGuidFound, record.m_guid);
+        // What others hold comes back with its own number too.
+        if (record.m_customLootData) ReserveGuidsOf(record.m_customLootData->m_instanceLoot);
+        if (record.m_monsterData && record.m_monsterData->m_carryObject) {
+            ReserveGuidsOf({*record.m_monsterData->m_carryObject});
+        }
+    }
+    s_guidCounter = std::max(s_guidCounter, s_highestGuidFound + 1);
 }
 
 void DrawnObject::SetGuid() {
@@ -110,6 +148,7 @@ void DrawnObject::AddToCategoryLists() {
         Harvestables.push_back(this);
         LogHarvestable("+Harvestable [", *this);
     }
+    if (Constructible) Buildables.push_back(this);
     if (Definition->Stealable) Stealables.push_back(this);
     if (Definition->EnemyBreakable) EnemyBreakables.push_back(this);
     if (Definition->DragonBreakable && !Dead()) LivingDragonBreakables.push_back(this);
@@ -123,10 +162,7 @@ void DrawnObject::AddToCategoryLists() {
 void DrawnObject::RemoveFromCategoryLists() {
     GuidMap.Remove(m_guid, this);
     if (!std::exchange(m_isRegistered, false)) return;
-    for (List* list :
-         {&Harvestables, &OffGridObjects, &Stealables, &EnemyBreakables, &LivingDragonBreakables}) {
-        std::erase(*list, this);
-    }
+    for (List* list : k_roleLists) std::erase(*list, this);
     if (Definition->HarvestLoot) LogHarvestable("---Harvestable [", *this);
     for (const CategoryID category : Definition->Categories) std::erase(CategoryObjects.Item(category), this);
     std::erase(DrawnObjectLists.Item(Definition), this);

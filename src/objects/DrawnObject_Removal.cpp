@@ -30,6 +30,7 @@ void DrawnObject::DestroyDrawnObject(DeathReasonID reason) {
     m_targetMetaCell = {};
     ClearMatchPartners();
     RemoveHighlight();
+    DetachProgressBar();
     RemoveFromCategoryLists();
     Tween::StopTweensOn(*this);
     m_destroyedProperly = true;

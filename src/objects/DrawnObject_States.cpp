@@ -72,6 +72,11 @@ bool DrawnObject::HasSavablePosition() const {
     return !k_pictures.Has(m_matchState);
 }
 
+bool DrawnObject::CanBringHome() const {
+    constexpr MatchStates k_staysHere = k_ending | k_pictures | MatchStates{Keyhole};
+    return !k_staysHere.Has(m_matchState) && Definition->CanTakeHome;
+}
+
 bool DrawnObject::ShouldSave() const {
     return !k_notSaved.Has(m_matchState) && Definition->Saves;
 }

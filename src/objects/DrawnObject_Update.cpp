@@ -235,7 +235,7 @@ void DrawnObject::TriggerDeathLootTableAndKillMe() {
 
 void DrawnObject::UpdateLifetimeAndTimers() {
     const float seconds = Engine::Time::Delta();
-    if (m_harvestTimeoutTimer) m_harvestTimeoutTimer->Update(seconds);
+    UpdateHarvest(seconds);
     if (m_autoTapTimer) {
         m_autoTapTimer->Update(seconds);
         if (m_autoTapTimer->Done() && Idle()) {

@@ -100,6 +100,7 @@ void SaveData_DrawnObject::VisitFields(Record& record, Fields& fields) {
            record.m_isBeingCarried);
     if (fields.Format() >= 2) fields(record.m_wasDeadWhenSaved);
     if (fields.Format() >= 4) fields(record.m_alarmBonus);
+    if (fields.Format() >= 5) fields(record.m_workProgress);
 }
 void SaveData_DrawnObject::Write(QLBinaryWriter& w) const {
     WriteRecord(*this, w);

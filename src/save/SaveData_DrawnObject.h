@@ -57,7 +57,7 @@ struct SaveData_LootBundle {
 
 /// One board object. What only some kinds of object have is there for these only.
 struct SaveData_DrawnObject {
-    static constexpr std::int32_t Format = 4;
+    static constexpr std::int32_t Format = 5;
 
     struct Charges {
         std::int32_t left = 0;
@@ -96,6 +96,8 @@ struct SaveData_DrawnObject {
     bool m_isBeingCarried = false;
     bool m_wasDeadWhenSaved = false;
     std::optional<AlarmBonus> m_alarmBonus;
+    /// Of a monument and its like.
+    std::optional<float> m_workProgress;
 
     /// Its kind still exists.
     bool IsValid() const { return GetDefIfValid() != nullptr; }

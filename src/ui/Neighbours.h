@@ -7,12 +7,15 @@
 /// when it starts; until then the game behaves as if it had no such part.
 namespace Quorlan::Velmora {
 
+class DrawnObject;
+
 struct Neighbours {
     static inline std::function<void(const std::string& tip)> ShowGameTip;
     /// Across the middle of the screen, for a moment.
     static inline std::function<void(const std::string& text)> ShowBanner;
     static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
     static inline std::function<void(bool revealedFromShop)> OpenGemStore;
+    static inline std::function<void(DrawnObject& workplace)> SendAllAvailableToWorkOn;
 
     /// Calls what is there.
     template <class... Arguments, class... Given>

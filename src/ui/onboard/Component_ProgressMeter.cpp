@@ -90,7 +90,7 @@ void Component_ProgressMeter::TryInitSpeedUpButton(std::function<void()> clicked
     m_speedUpComponent = button;
     button->Init(*this);
     // No speed-ups before there is a camp.
-    if (!Level::HasSaveFile(Globals::k_homeLevelID)) button->Object().SetActive(false);
+    button->Object().SetActive(Level::HasSaveFile(Globals::k_homeLevelID));
 }
 
 void Component_ProgressMeter::SpeedUpButtonClicked() {

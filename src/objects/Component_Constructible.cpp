@@ -1,0 +1,115 @@
+#include "objects/Component_Constructible.h"
+
+#include "economy/Currencies.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/Slider.h"
+#include "foundation/BuildMenu_ItemDefinition.h"
+#include "foundation/EnumText.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
+#include "fx/Tween.h"
+#include "objects/DrawnObject.h"
+#include "save/SaveData_DrawnObject.h"
+#include "text/ScriptTerms.h"
+#include "ui/onboard/Component_ProgressMeter.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::DeveloperErrors::Report;
+
+void Component_Constructible::OnCreate() {
+    m_foundation = Object().GetComponent<DrawnObject>();
+}
+
+void Component_Constructible::Init(const BuildMenu_ItemDefinition& buildMenuData) {
+    m_targetPrefabName = buildMenuData.ObjectDef->PrefabName;
+    m_speedUpCost = buildMenuData.SpeedUpCost;
+    m_timeLeft =
+        Timer(buildMenuData.BuildTime_Hours, buildMenuData.BuildTime_Mins, buildMenuData.BuildTime_Seconds);
+}
+
+void Component_Constructible::OnUpdate() {
+    m_meter.Update();
+}
+
+void Component_Constructible::AddProgress(float secondsOfProgress) {
+    if (m_done) return;
+    const auto fill = [this](Engine::Slider& bar, Engine::Label*) {
+        bar.SetValue(m_timeLeft.PercentElapsed());
+    };
+    if (Component_ProgressMeter* newMeter = m_meter.WorkGoesOn(*m_foundation, fill)) {
+        newMeter->TryInitSpeedUpButton([this] { Event_SpeedUpClicked(); });
+        if (m_spedUp) newMeter->ActivateSpeedUp();
+    }
+    m_timeLeft.Update(secondsOfProgress);
+    if (m_timeLeft.Done()) FinishBuilding();
+}
+
+void Component_Constructible::FinishBuilding() {
+    m_done = true;
+    m_meter.Hide();
+    const MatchObjectDefinition* building = MatchObjectDefinition::Find(m_targetPrefabName);
+    if (!building) {
+        Report("The site " + m_foundation->ToString() + " can't become \"" + m_targetPrefabName +
+               "\": there is no such thing.");
+        return;
+    }
+    m_foundation->DestroyAndReplaceWith(*building);
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_BuildingFinished);
+    if (m_spedUp) Tween::ShakeCamera();
+}
+
+void Component_Constructible::Event_SpeedUpClicked() {
+    const Engine::Handle<Component_Constructible> self(this);
+    GuiManager::ShowModal_PurchaseConfirmation(
+        ScriptLocalization::Script::Dialog_SpeedUpConstruction_Title(),
+        ScriptLocalization::Script::Dialog_SpeedUpConstruction_Body(), CurrencyID::Premium, m_speedUpCost,
+        false,
+        [self] {
+            if (self) self->Event_SpeedUpConfirmed();
+        },
+        nullptr, "", false);
+}
+
+void Component_Constructible::Event_SpeedUpConfirmed() {
+    // While the dialog stood open it may have been finished, or paid in another one.
+    if (m_done || m_spedUp || m_foundation->IsDying()) return;
+    if (!Currencies::CanAfford(CurrencyID::Premium, m_speedUpCost)) {
+        Report("Somehow confirmed a speed up when the player can't afford it. Cost: " +
+               std::to_string(m_speedUpCost) + " " + EnumText::Of(CurrencyID::Premium));
+        return;
+    }
+    m_spedUp = true;
+    m_timeLeft.TimeTravelTo(1);
+    if (m_meter.Meter()) m_meter.Meter()->ActivateSpeedUp();
+    Currencies::Charge(CurrencyID::Premium, m_speedUpCost, EnumEconSpendType::SPEEDUP,
+                       m_foundation->Definition, static_cast<std::int64_t>(m_foundation->GUID()));
+    Globals::CreateFromPrefabAt("ParticleRoot_SpeedUp", m_foundation->DrawnObjectPosition());
+    if (AudioManager* audio = AudioManager::Instance()) {
+        audio->PlayAt(audio->SFX_SpeedUpBuild, m_foundation->Position());
+    }
+}
+
+void Component_Constructible::WriteTo(SaveData_DrawnObject& record) const {
+    record.m_constructibleData =
+        SaveData_Constructible{m_targetPrefabName, m_timeLeft.GetSaveDataObject(), m_speedUpCost};
+}
+
+bool Component_Constructible::ReadFrom(const SaveData_DrawnObject& record) {
+    if (!record.m_constructibleData) {
+        Report(
+            "Destroying object marked as Constructible in its definition, but the save data for it had no "
+            "Constructible entry: " +
+            m_foundation->ToString());
+        return false;
+    }
+    m_targetPrefabName = record.m_constructibleData->m_targetPrefabName;
+    m_timeLeft = Timer(record.m_constructibleData->m_timeLeft);
+    m_speedUpCost = record.m_constructibleData->m_speedUpCost;
+    return true;
+}
+
+}  // namespace Quorlan::Velmora

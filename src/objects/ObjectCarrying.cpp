@@ -1,0 +1,56 @@
+#include "objects/ObjectCarrying.h"
+
+#include "board/MetaCell.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
+#include "fx/ObjectAnim.h"
+#include "objects/DrawnObject.h"
+
+namespace Quorlan::Velmora {
+
+DrawnObject& ObjectCarrying::Self() {
+    return static_cast<DrawnObject&>(*this);
+}
+
+void ObjectCarrying::YouAreBeingCarried(DrawnObject& carrier) {
+    DrawnObject& self = Self();
+    if (!self.SetState(MatchStateID::BeingCarried)) return;
+    self.SetLocalScaleToXOnLargestSide(k_CarryObjectSize);
+    if (self.Renderer() && carrier.Renderer()) {
+        self.Renderer()->SetSortingLayer(carrier.Renderer()->SortingLayer());
+    }
+    const float ownOffset = self.LocalPositionAnimTarget()->LocalPosition().y;
+    self.SetRootPosition({carrier.X(), carrier.DrawnBounds().Max().y - k_CarryObjectSize * ownOffset});
+    self.Root()->SetParent(carrier.LocalPositionAnimTarget());
+    ObjectAnim::PlayNewObjectAppear(self, false);
+}
+
+void ObjectCarrying::BeDroppedFromCarry(const MetaCell& target) {
+    DrawnObject& self = Self();
+    self.Root()->SetParent(nullptr);
+    const bool hasCells = self.RequiresCellPlacement() && target;
+    if (hasCells) {
+        self.OccupyMetaCell(target);
+        ObjectAnim::PlayDropFromCarry(self, target.Center());
+    } else {
+        ObjectAnim::PlayDropFromCarry_ScaleUpOnly(self);
+    }
+    if (AudioManager* audio = AudioManager::Instance()) {
+        const Engine::Vec2 place = hasCells ? target.Center() : self.Position2D();
+        audio->PlayAt(audio->SFX_Bundle_DropFromCarryHitGround, BundlePlayTypeID::Random,
+                      Engine::Vec3(place));
+    }
+    self.SetState(MatchStateID::Idle);
+    if (self.Renderer()) self.Renderer()->SetSortingLayer(self.m_originalSortingLayerID);
+    self.TryAddTapArrow(false);
+    self.TryPlayUniqueAppearSound();
+}
+
+void ObjectCarrying::YouAreGoingToBeDroppedIntoLootOrbFromCarry() {
+    Self().Root()->SetParent(nullptr);
+    Self().SetState(MatchStateID::Idle);
+}
+
+}  // namespace Quorlan::Velmora
