@@ -1,5 +1,6 @@
 #include "objects/Component_Constructible.h"
 
+#include "analytics/Track.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
@@ -87,6 +88,7 @@ void Component_Constructible::Event_SpeedUpConfirmed() {
     if (m_meter.Meter()) m_meter.Meter()->ActivateSpeedUp();
     Currencies::Charge(CurrencyID::Premium, m_speedUpCost, EnumEconSpendType::SPEEDUP,
                        m_foundation->Definition, static_cast<std::int64_t>(m_foundation->GUID()));
+    Track::SpendGems_SpeedUpBuild(m_speedUpCost);
     Globals::CreateFromPrefabAt("ParticleRoot_SpeedUp", m_foundation->DrawnObjectPosition());
     if (AudioManager* audio = AudioManager::Instance()) {
         audio->PlayAt(audio->SFX_SpeedUpBuild, m_foundation->Position());

@@ -1,3 +1,4 @@
+#include "analytics/Track.h"
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
@@ -196,6 +197,9 @@ void DrawnObject::Init_TrySatisfyGoals() {
     if (!LoadedFromSave) {
         if (!CreatedDuringFreshMapLoad) GoalManager::ObjectCreated(*this);
         GoalManager::HaveObjects(*this);
+        if (Definition->TrackCreationInHomeLevels && Game::InAHomeArea()) {
+            Track::ObjectCreated(Game::CurrentLevel->ID(), *this, GetObjectCountOfType(*Definition));
+        }
     }
     TryWinLevel();
 }

@@ -7,6 +7,7 @@
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/OnTapBehaviorDefinition.h"
+#include "game/Game.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
@@ -101,6 +102,25 @@ void DrawnObject::InitCountersFromSaveData(const SaveData_DrawnObject& record) {
     m_dynamicStrength = record.m_dynamicStrength.value_or(0);
 }
 
+namespace {
+
+/// What a thing from a seasonal level is at home: the same without the season, or riches.
+std::string NameAtHome(const std::string& seasonalName) {
+    static constexpr std::string_view k_season = "Event_";
+    static constexpr std::string_view k_keptKinds[] = {"HauntedHouse_", "GreatPumpkin"};
+    static constexpr std::string_view k_soldKinds[] = {"PileOfPumpkins", "Pumpkin_", "Halloween_"};
+    if (!seasonalName.starts_with(k_season)) return seasonalName;
+    const std::string name = seasonalName.substr(k_season.size());
+    const auto isOneOf = [&](const auto& kinds) {
+        return std::any_of(std::begin(kinds), std::end(kinds),
+                           [&](std::string_view kind) { return name.starts_with(kind); });
+    };
+    if (isOneOf(k_keptKinds)) return name;
+    return isOneOf(k_soldKinds) ? "Magic_Coin_3_Root" : seasonalName;
+}
+
+}  // namespace
+
 DrawnObject* DrawnObject::LoadFromSave_Entity(const SaveData_DrawnObject& record,
                                               bool droppedFromInstanceLoot) {
     const MatchObjectDefinition* definition = record.GetDefIfValid();
@@ -108,7 +128,9 @@ DrawnObject* DrawnObject::LoadFromSave_Entity(const SaveData_DrawnObject& record
         Report("Save file contains prefab that no longer exists: " + record.m_prefabName);
         return nullptr;
     }
-    DrawnObject* object = Instantiate(definition->Prefab());
+    const ObjectTemplate prefab =
+        Game::InAHomeArea() ? PrefabDB::GetPrefab(NameAtHome(record.m_prefabName)) : definition->Prefab();
+    DrawnObject* object = prefab ? Instantiate(prefab) : nullptr;
     if (!object) return nullptr;
     object->DroppedFromInstanceLoot = droppedFromInstanceLoot;
     if (object->InitFromSaveData(record)) return object;

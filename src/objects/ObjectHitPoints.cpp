@@ -11,6 +11,7 @@
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
 #include "fx/Flasher.h"
+#include "levels/GoalManager.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
@@ -89,6 +90,7 @@ void ObjectHitPoints::BreakApart() {
     DrawnObject& self = Self();
     const MatchObjectDefinition& definition = *self.Definition;
     Killed = true;
+    GoalManager::DestroyedByNoHP(self);
     const Engine::Vec3 place = self.Position();
     const std::int32_t pieces = definition.BreaksInto ? definition.BreakIntoCountRange->Random() : 0;
     for (std::int32_t i = 0; i < pieces; ++i) {

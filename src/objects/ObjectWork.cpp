@@ -10,6 +10,7 @@
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"
+#include "levels/GoalManager.h"
 #include "levels/LootTable.h"
 #include "objects/Component_Constructible.h"
 #include "objects/DrawnObject.h"
@@ -167,6 +168,7 @@ DrawnObject* ObjectWork::Harvest() {
     const MatchObjectDefinition& definition = *Self().Definition;
     // The player may have sent one too many to the last charge.
     if (definition.HarvestIsExhaustible() && m_harvestChargesLeft < 1) return nullptr;
+    GoalManager::ObjectHarvestedFrom(Self());
     DrawnObject* yield = definition.HarvestLoot->Drop();
     if (definition.HarvestTimeoutSeconds > 0) m_harvestTimeoutTimer.emplace(definition.HarvestTimeoutSeconds);
     if (definition.HarvestIsExhaustible()) {
