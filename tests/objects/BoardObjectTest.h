@@ -21,6 +21,7 @@
 #include "levels/LootTable.h"
 #include "levels/TilesetManager.h"
 #include "objects/DrawnObject.h"
+#include "save/SaveData_DrawnObject.h"
 #include "tests/TestPaths.h"
 #include "tests/foundation/GameTest.h"
 
@@ -94,6 +95,31 @@ class BoardObjectTest : public GameTest {
             board->GetMetaCell(x, y, object.Definition->WidthInTiles, object.Definition->HeightInTiles));
         object.PlayerDroppedFromDrag();
         object.Deselect();
+    }
+
+    /// As after a new start of the game.
+    DrawnObject* Reload(DrawnObject& object) {
+        const SaveData_DrawnObject record = object.GetSaveDataObject();
+        object.DestroyDrawnObject();
+        Frame();
+        level.LoadComplete = false;
+        DrawnObject* reloaded = DrawnObject::LoadFromSave_Entity(record);
+        level.LoadComplete = true;
+        return reloaded;
+    }
+    /// Everything that has come to rest is where it belongs.
+    void ExpectSoundBoard() {
+        for (Cell* cell : board->AllCells) {
+            const DrawnObject* occupant = cell->Occupant();
+            ASSERT_TRUE(!occupant || !occupant->IsDying()) << cell->ToString();
+            ASSERT_EQ(cell->OverlapOccupant(), nullptr) << cell->ToString();
+        }
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+            if (!object->RequiresCellPlacement()) continue;
+            ASSERT_TRUE(object->Idle()) << object->ToString();
+            ASSERT_TRUE(object->m_metaCell.IsFullyOccupiedBy(*object, true)) << object->ToString();
+            ASSERT_LT(Engine::Distance(object->Position2D(), object->m_metaCell.Center()), 0.02f);
+        }
     }
 
     static MatchObjectDefinition& Kind(const std::string& name) {

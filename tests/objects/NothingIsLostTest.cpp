@@ -32,19 +32,6 @@ class NothingIsLostTest : public BoardObjectTest {
         }
         return counts;
     }
-    void ExpectSoundBoard() {
-        for (Cell* cell : board->AllCells) {
-            const DrawnObject* occupant = cell->Occupant();
-            ASSERT_TRUE(!occupant || !occupant->IsDying()) << cell->ToString();
-            ASSERT_EQ(cell->OverlapOccupant(), nullptr) << cell->ToString();
-        }
-        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
-            if (!object->RequiresCellPlacement()) continue;
-            ASSERT_TRUE(object->Idle()) << object->ToString();
-            ASSERT_TRUE(object->m_metaCell.IsFullyOccupiedBy(*object, true)) << object->ToString();
-            ASSERT_LT(Engine::Distance(object->Position2D(), object->m_metaCell.Center()), 0.02f);
-        }
-    }
     static int Random(int count) { return static_cast<int>(Engine::Random::Int(0, count - 1)); }
     void RandomDrag() {
         const DrawnObject::List all = DrawnObject::GetAllDrawnObjects();

@@ -191,10 +191,7 @@ TEST_F(BuildSiteTest, BecomesWhatItWasPlacedFor) {
     ASSERT_TRUE(site->HasProgressMeter());
     Frame(4);
     EXPECT_FALSE(site->HasProgressMeter()) << "nobody works";
-    const SaveData_DrawnObject record = site->GetSaveDataObject();
-    site->DestroyDrawnObject();
-    Frame();
-    site = DrawnObject::LoadFromSave_Entity(record);
+    site = Reload(*site);
     EXPECT_NEAR(site->Constructible->SecondsLeft(), 50, 0.1f);
     Build(24.9f);
     EXPECT_EQ(Count(item->ObjectDef->PrefabName), 0);
@@ -202,7 +199,7 @@ TEST_F(BuildSiteTest, BecomesWhatItWasPlacedFor) {
     EXPECT_EQ(Count(item->ObjectDef->PrefabName), 1);
     EXPECT_EQ(At(4, 4)->Definition, item->ObjectDef);
 
-    SaveData_DrawnObject broken = record;
+    SaveData_DrawnObject broken = Put("BuildSite_1x1", 1, 1).GetSaveDataObject();
     broken.m_constructibleData.reset();
     EXPECT_EQ(DrawnObject::LoadFromSave_Entity(broken), nullptr);
     EXPECT_EQ(TakeErrors().size(), 1u);
@@ -225,10 +222,7 @@ TEST_F(ObjectWorkTest, AMonumentKeepsItsWorkAndBecomesTheNext) {
     monument->WorkableComponent->AddWorkProgress(4);
     EXPECT_TRUE(monument->HasProgressMeter());
     Frame(4);
-    const SaveData_DrawnObject record = monument->GetSaveDataObject();
-    monument->DestroyDrawnObject();
-    Frame();
-    monument = DrawnObject::LoadFromSave_Entity(record);
+    monument = Reload(*monument);
     Frame(2);
     EXPECT_FLOAT_EQ(monument->WorkableComponent->PercentDone(), 0.4f);
     monument->WorkableComponent->AddWorkProgress(8);
