@@ -9,6 +9,7 @@
 #include "framework/services/ServiceLocator.h"
 #include "fx/MusicManager.h"
 #include "game/AndroidBackPathItem.h"
+#include "game/AutoSave.h"
 #include "game/CameraManager.h"
 #include "game/GameLoader.h"
 #include "game/InputManager.h"
@@ -172,6 +173,7 @@ void Game::UpdateState() {
 }
 
 void Game::OnLateUpdate() {
+    if (m_gameDataLoaded) AutoSave::Update();
     if (GameState != GameStateID::WorldMap && GameState != GameStateID::InLevel &&
         GameState != GameStateID::InFriendCamp) {
         return;

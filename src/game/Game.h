@@ -100,9 +100,11 @@ class Game : public Engine::Component {
     void Request_LoadHome(bool fallbackToWorld);
 
     // --- saving: Game_Saving.cpp ---
-    /// As the player leaves the scene, or the game. While scenes change, only what belongs to no scene is
-    /// saved.
+    /// As the player leaves the scene, or the game; levels count how often that happens. Whoever just moved
+    /// something of value calls SaveSet::SaveNow instead.
     void SaveCurrentSceneAndPlayerData();
+    /// The running scene and the player's own files. While scenes change, only the latter.
+    void JoinSaveSet();
     void TrySaveLevel_OrResetCompletedLevel();
     /// Never a camp.
     void DeleteCurrentLevelNow();
@@ -160,6 +162,7 @@ class Game : public Engine::Component {
     /// Each time the backend has answered whether it knows the player.
     void OnCloudReady();
     void TryUploadPendingSaves();
+    bool IsSceneToBeSaved(SceneID scene) const;
     void SaveWorldMap() const;
     void RestoreWorldMap();
 

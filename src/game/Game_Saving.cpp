@@ -17,7 +17,9 @@
 #include "save/QLSaveDirectory.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Map_World.h"
+#include "save/SaveData_Stats.h"
 #include "save/SaveLoad.h"
+#include "save/SaveSet.h"
 #include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
@@ -25,6 +27,7 @@ namespace Quorlan::Velmora {
 void Game::InitSaving() {
     QLSaveDirectory::FixPersistedSaveDirectoryFullPaths();
     QLSaveLoad::localManager = std::make_unique<QLLocalSaveManager>(QLSaveDirectory::current());
+    QLSaveLoad::localManager->ResumeSet();
     QLSaveLoad::cloudManager = std::make_unique<QLCloudSaveManager>();
     QLSaveLoad::cloudManager->Initialize([this] { OnCloudReady(); });
 }
@@ -42,23 +45,35 @@ void Game::TryUploadPendingSaves() {
 }
 
 void Game::SaveCurrentSceneAndPlayerData() {
+    if (IsSceneToBeSaved(SceneID::Scene_Level) && CurrentLevel && CurrentLevel->Data().Saves &&
+        !DeleteCurrentLevel) {
+        ++LevelDataManager::GetLevelData(CurrentLevel->ID())->TimesExitedWithoutEnd;
+    }
+    SaveSet::SaveNow();
+    QLSaveLoad::Local().PlaceAllFiles();
+    // Last: what is stored here may count on what the files hold.
     QLServices::GetDB().PersistData();
+}
+
+bool Game::IsSceneToBeSaved(SceneID scene) const {
     // Before the load is over, the game doesn't have yet what the files have.
+    return m_gameDataLoaded && !SaveLoad::SAVE_DISABLED() && !IsChangingScenes && m_currentScene == scene;
+}
+
+void Game::JoinSaveSet() {
     if (SaveLoad::SAVE_DISABLED() || !m_gameDataLoaded || m_currentScene == SceneID::GAME_LOADER) return;
-    if (m_currentScene == SceneID::Scene_Level && !IsChangingScenes) {
+    if (IsSceneToBeSaved(SceneID::Scene_Level)) {
         TrySaveLevel_OrResetCompletedLevel();
         return;
     }
-    if (m_currentScene == SceneID::Scene_WorldMap && !IsChangingScenes) SaveWorldMap();
+    if (IsSceneToBeSaved(SceneID::Scene_WorldMap)) SaveWorldMap();
     QLSaveLoad::SaveEssentials();
 }
 
 void Game::TrySaveLevel_OrResetCompletedLevel() {
-    if (!CurrentLevel) return;
-    if (DeleteCurrentLevel)
+    if (CurrentLevel && DeleteCurrentLevel) {
         DeleteCurrentLevelNow();
-    else if (CurrentLevel->Data().Saves) {
-        ++LevelDataManager::GetLevelData(CurrentLevel->ID())->TimesExitedWithoutEnd;
+    } else if (CurrentLevel && CurrentLevel->Data().Saves) {
         if (InAHomeArea())
             QLSaveLoad::SaveCamp(*CurrentLevel);
         else
@@ -75,15 +90,17 @@ void Game::DeleteCurrentLevelNow() {
                                         ") but the variable DeleteCurrentLevel is false");
         return;
     }
-    DeleteCurrentLevel = false;
     if (InAHomeArea()) {
+        DeleteCurrentLevel = false;
         Engine::DeveloperErrors::Report(
             "Trying to call DeleteCurrentLevelNow() on a Camp area. This is currently prevented right here "
             "so we don't ever delete a camp. If this is what you really intend, please update this code.");
         return;
     }
+    // The mark stays until the next level: another save before that must not bring this one back.
     LevelDataManager::GetLevelData(levelID)->TimesExitedWithoutEnd = 0;
     QLSaveLoad::DeleteLevelData(levelID);
+    QLSaveLoad::SaveLevelStats(CurrentLevel->Data().GetSaveDataObject(), levelID);
     GoalManager::ResetCurrentGoals();
 }
 

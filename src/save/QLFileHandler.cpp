@@ -24,6 +24,10 @@ bool Write(const std::string& path, std::string_view bytes) {
     return Engine::Files::WriteAtomically(path, bytes);
 }
 
+bool WriteForGood(const std::string& path, std::string_view bytes) {
+    return Write(path, bytes) && Engine::Files::SyncFolder(fs::path(path).parent_path().string());
+}
+
 std::optional<std::string> Read(const std::string& path) {
     std::optional<std::string> bytes = Engine::Files::Read(path);
     if (!bytes) Engine::Log::Error("Cannot read " + path);

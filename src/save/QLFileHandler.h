@@ -11,6 +11,8 @@ namespace Quorlan::Velmora::QLFileHandler {
 
 /// A crash leaves the old file or the new one, never half of one.
 bool Write(const std::string& path, std::string_view bytes);
+/// As Write, and not even a power cut takes it back.
+bool WriteForGood(const std::string& path, std::string_view bytes);
 std::optional<std::string> Read(const std::string& path);
 /// A file that isn't there counts as deleted.
 bool Delete(const std::string& path);

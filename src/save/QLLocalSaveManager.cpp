@@ -1,6 +1,6 @@
 #include "save/QLLocalSaveManager.h"
 
-#include <algorithm>
+#include <set>
 
 #include "engine/core/Log.h"
 #include "save/QLFileHandler.h"
@@ -18,13 +18,13 @@ void LogError(const std::string& text) {
     Engine::Log::Error("[Local Save] " + text);
 }
 
-bool IsRefused(const std::string& name) {
+}  // namespace
+
+bool QLLocalSaveManager::IsRefused(const std::string& name) {
     const bool leadsElsewhere = name.empty() || name.find_first_of(std::string_view("/\\\0", 3)) != name.npos;
     if (leadsElsewhere) LogError("\"" + name + "\" is no name for a save file.");
     return leadsElsewhere;
 }
-
-}  // namespace
 
 std::string QLLocalSaveManager::GetSavePath() const {
     return saveDirectory.empty() ? QLSaveDirectory::root() : QLSaveDirectory::GetFullPath(saveDirectory);
@@ -36,13 +36,22 @@ std::string QLLocalSaveManager::GetTempPath(const std::string& name) const {
     return GetFilePath(name + SUFFIX_TEMP);
 }
 
+void QLLocalSaveManager::CreateSaveFolder() const {
+    if (QLFileHandler::ExistsFolder(GetSavePath())) return;
+    Log("Creating save folder.");
+    QLFileHandler::CreateFolder(GetSavePath());
+}
+
 bool QLLocalSaveManager::Save(const std::string& bytes, const std::string& name) {
     if (IsRefused(name)) return false;
-    if (!QLFileHandler::ExistsFolder(GetSavePath())) {
-        Log("Creating save folder.");
-        QLFileHandler::CreateFolder(GetSavePath());
-    }
-    if (!Has(name)) {
+    PlaceAllFiles();
+    CreateSaveFolder();
+    return SaveFileOnly(bytes, name);
+}
+
+bool QLLocalSaveManager::SaveFileOnly(const std::string& bytes, const std::string& name) {
+    const bool isThere = QLFileHandler::Exists(GetFilePath(name)) || QLFileHandler::Exists(GetTempPath(name));
+    if (!isThere) {
         Log("There is no save file or temp. Saving directly.");
         return QLFileHandler::Write(GetFilePath(name), bytes);
     }
@@ -61,6 +70,7 @@ bool QLLocalSaveManager::Save(const std::string& bytes, const std::string& name)
 
 std::optional<std::string> QLLocalSaveManager::Load(const std::string& name) {
     if (IsRefused(name)) return std::nullopt;
+    if (const auto waiting = m_set.find(name); waiting != m_set.end()) return waiting->second;
     if (QLFileHandler::Exists(GetFilePath(name))) {
         if (std::optional<std::string> bytes = QLFileHandler::Read(GetFilePath(name))) return bytes;
     }
@@ -74,42 +84,54 @@ std::optional<std::string> QLLocalSaveManager::Load(const std::string& name) {
     return bytes;
 }
 
-std::vector<QLLocalSaveManager::SaveFile> QLLocalSaveManager::LoadAll() const {
-    std::vector<std::string> paths;
-    if (QLFileHandler::ExistsFolder(GetSavePath())) paths = QLFileHandler::GetAllFiles(GetSavePath());
-    std::erase_if(paths, [this](const std::string& path) {
-        if (!QLFileUtilities::HasExtension(path, EXTENSION)) return true;
-        if (QLFileUtilities::HasSuffix(path, SUFFIX_BACKUP)) return true;
-        if (!QLFileUtilities::HasSuffix(path, SUFFIX_TEMP)) return false;
-        const std::string name = QLFileUtilities::GetFilename(path);
-        return QLFileHandler::Exists(
-            GetFilePath(name.substr(0, name.size() - std::string(SUFFIX_TEMP).size())));
-    });
-    Log("Loading all " + std::to_string(paths.size()) + " save files.");
+std::vector<QLLocalSaveManager::SaveFile> QLLocalSaveManager::LoadAll() {
+    PlaceAllFiles();
+    std::set<std::string> names;
+    if (QLFileHandler::ExistsFolder(GetSavePath())) {
+        for (const std::string& path : QLFileHandler::GetAllFiles(GetSavePath())) {
+            if (!QLFileUtilities::HasExtension(path, EXTENSION)) continue;
+            if (QLFileUtilities::HasSuffix(path, SUFFIX_BACKUP)) continue;
+            std::string name = QLFileUtilities::GetFilename(path);
+            if (name.ends_with(SUFFIX_TEMP)) name.resize(name.size() - std::string(SUFFIX_TEMP).size());
+            names.insert(std::move(name));
+        }
+    }
+    for (const auto& [name, bytes] : m_set) {
+        if (bytes)
+            names.insert(name);
+        else
+            names.erase(name);
+    }
+    Log("Loading all " + std::to_string(names.size()) + " save files.");
 
     std::vector<SaveFile> files;
-    for (const std::string& path : paths) {
-        std::string name = QLFileUtilities::GetFilename(path);
-        if (name.ends_with(SUFFIX_TEMP)) name.resize(name.size() - std::string(SUFFIX_TEMP).size());
-        files.push_back({std::move(name), QLFileHandler::Read(path)});
-    }
+    for (const std::string& name : names) files.push_back({name, Load(name)});
     return files;
 }
 
 bool QLLocalSaveManager::Has(const std::string& name) const {
+    if (const auto waiting = m_set.find(name); waiting != m_set.end()) return waiting->second.has_value();
     return QLFileHandler::Exists(GetFilePath(name)) || QLFileHandler::Exists(GetTempPath(name));
 }
 
 void QLLocalSaveManager::Delete(const std::string& name) {
     if (IsRefused(name)) return;
+    PlaceAllFiles();
+    DeleteFileOnly(name);
+}
+
+bool QLLocalSaveManager::DeleteFileOnly(const std::string& name) {
     Log("Deleting " + name);
-    QLFileHandler::Delete(GetFilePath(name));
-    QLFileHandler::Delete(GetTempPath(name));
+    const bool isDeleted = QLFileHandler::Delete(GetFilePath(name));
+    return QLFileHandler::Delete(GetTempPath(name)) && isDeleted;
 }
 
 void QLLocalSaveManager::DeleteAll() {
     Log("Deleting all saves.");
+    m_set.clear();
     if (!QLFileHandler::ExistsFolder(GetSavePath())) return;
+    // First, or the next start would bring its files back.
+    QLFileHandler::Delete(GetSetPath());
     for (const std::string& path : QLFileHandler::GetAllFiles(GetSavePath())) {
         if (QLFileUtilities::HasExtension(path, EXTENSION)) QLFileHandler::Delete(path);
     }
@@ -122,6 +144,7 @@ bool QLLocalSaveManager::DeleteFolder(bool recursive) {
 }
 
 bool QLLocalSaveManager::SetAside(const std::string& name) {
+    PlaceAllFiles();
     const std::string backup = GetFilePath(name + SUFFIX_BACKUP);
     if (!QLFileHandler::Copy(GetFilePath(name), backup) || !QLFileHandler::Delete(GetFilePath(name)))
         return false;

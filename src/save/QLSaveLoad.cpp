@@ -22,6 +22,8 @@
 #include "save/SaveData_Settings.h"
 #include "save/SaveData_Stats.h"
 #include "save/SaveData_Tutorial.h"
+#include "save/SaveSet.h"
+#include "save/SaveTroubles.h"
 
 namespace Quorlan::Velmora {
 
@@ -37,21 +39,19 @@ void LogError(const std::string& text) {
     Engine::Log::Error("[Save] " + text);
 }
 
-/// Before the game has chosen a folder, that is the root.
-QLLocalSaveManager& Local() {
-    if (!QLSaveLoad::localManager) QLSaveLoad::localManager = std::make_unique<QLLocalSaveManager>("");
-    return *QLSaveLoad::localManager;
-}
-
-void SaveOne(const IBinarySerialization& record, const std::string& name, QLSaveLoad::Bytes& saved) {
-    std::optional<std::string> bytes = QLSaveLoad::Serialize(record);
-    if (!bytes)
+void Join(const IBinarySerialization& record, const std::string& name) {
+    if (std::optional<std::string> bytes = QLSaveLoad::Serialize(record))
+        SaveSet::Add(name, std::move(bytes));
+    else
         LogError("Failed to serialize " + name);
-    else if (Local().Save(*bytes, name))
-        saved[name] = std::move(bytes);
 }
 
 }  // namespace
+
+QLLocalSaveManager& QLSaveLoad::Local() {
+    if (!localManager) localManager = std::make_unique<QLLocalSaveManager>("");
+    return *localManager;
+}
 
 // --- bytes ---
 
@@ -82,15 +82,13 @@ bool QLSaveLoad::Deserialize(const std::string& bytes, IBinarySerialization& rec
 // --- saving ---
 
 void QLSaveLoad::Save(const Records& records) {
-    Bytes saved;
-    for (const auto& [name, record] : records) SaveOne(*record, name, saved);
-    CloudSave(std::move(saved));
+    for (const auto& [name, record] : records) Join(*record, name);
+    SaveSet::SaveSoon();
 }
 
 void QLSaveLoad::Save(const IBinarySerialization& record, const std::string& fileName) {
-    Bytes saved;
-    SaveOne(record, fileName, saved);
-    CloudSave(std::move(saved));
+    Join(record, fileName);
+    SaveSet::SaveSoon();
 }
 
 void QLSaveLoad::SavePlayerData(const SaveData_PlayerData& record) {
@@ -131,12 +129,13 @@ void QLSaveLoad::SaveHomeStats(const std::string& levelID, const SaveData_HomeSt
 
 template <typename T>
 std::optional<T> QLSaveLoad::Load(const std::string& fileName) {
-    while (const std::optional<std::string> bytes = Local().Load(fileName)) {
+    while (const std::optional<std::string> bytes = GetFile(fileName)) {
         T record;
         if (Deserialize(*bytes, record)) return record;
         LogError("Error while deserializing " + fileName + ".");
+        SaveTroubles::NoteBrokenFile();
         // What an interrupted save left beside it is the next to try.
-        if (!Local().SetAside(fileName)) break;
+        if (SaveSet::Find(fileName) || !Local().SetAside(fileName)) break;
     }
     return std::nullopt;
 }
@@ -180,12 +179,21 @@ std::optional<SaveData_HomeStats> QLSaveLoad::LoadHomeStats(const std::string& l
     return Load<SaveData_HomeStats>(GetCampStatsFileName(levelID));
 }
 bool QLSaveLoad::HasLevelData(const std::string& levelID) {
-    return Local().Has(GetLevelFileName(levelID));
+    return HasFile(GetLevelFileName(levelID));
+}
+
+std::optional<std::string> QLSaveLoad::GetFile(const std::string& fileName) {
+    if (const std::optional<std::string>* waiting = SaveSet::Find(fileName)) return *waiting;
+    return Local().Load(fileName);
+}
+bool QLSaveLoad::HasFile(const std::string& fileName) {
+    if (const std::optional<std::string>* waiting = SaveSet::Find(fileName)) return waiting->has_value();
+    return Local().Has(fileName);
 }
 
 void QLSaveLoad::Delete(const std::string& fileName) {
-    Local().Delete(fileName);
-    CloudSave({{fileName, std::nullopt}});
+    SaveSet::Add(fileName, std::nullopt);
+    SaveSet::SaveSoon();
 }
 
 void QLSaveLoad::SetLevelDataAside(const std::string& levelID) {
@@ -202,25 +210,31 @@ bool QLSaveLoad::ReplaceSave(const std::string& json) {
         LogError("Couldn't deserialize data");
         return false;
     }
-    const std::string newFolder = QLSaveDirectory::GetNewName();
-    auto newManager = std::make_unique<QLLocalSaveManager>(newFolder);
+    QLLocalSaveManager::Files newFiles;
     for (const auto& [name, content] : files->items()) {
         if (content.is_null()) {
             Log("Received null value for " + name + ". Skipping...");
             continue;
         }
         try {
-            if (newManager->Save(Framework::Base64::Decode(content.get<std::string>()), name)) continue;
-            LogError("IO fail");
+            newFiles[name] = Framework::Base64::Decode(content.get<std::string>());
         } catch (const std::exception& error) {
             LogError("The content of " + name + " is unreadable: " + error.what());
+            return false;
         }
+    }
+    const std::string newFolder = QLSaveDirectory::GetNewName();
+    auto newManager = std::make_unique<QLLocalSaveManager>(newFolder);
+    if (!newFiles.empty() && !newManager->SaveFiles(std::move(newFiles))) {
+        LogError("IO fail");
         return false;
     }
+    newManager->PlaceAllFiles();
 
     QLSaveDirectory::Change(newFolder);
     Log("Changed save folder from " + QLSaveDirectory::previous().value_or("") + " to " +
         QLSaveDirectory::current() + ".");
+    SaveSet::Discard();
     Local().DeleteAll();
     if (Local().DeleteFolder(false)) QLSaveDirectory::DeletePrevious();
     localManager = std::move(newManager);

@@ -58,7 +58,11 @@ class QLSaveLoad {
     /// By file name.
     using Records = std::vector<std::pair<std::string, Record>>;
 
-    // --- saving: a record that can't be written is logged and left out, the others are saved ---
+    /// The one above; before the game has chosen a folder, that is the root of all saves.
+    static QLLocalSaveManager& Local();
+
+    // --- saving: each joins the save set (save/SaveSet.h), so that all comes to the disk as one moment. A
+    // record that can't be written is logged and left out ---
     static void Save(const Records& records);
     static void Save(const IBinarySerialization& record, const std::string& fileName);
     static void SaveEssentials();
@@ -130,6 +134,9 @@ class QLSaveLoad {
     static Bytes GetCloudPendingData(const Bytes& except);
     static std::optional<std::string> GetData(const std::string& fileName);
     static bool HasData(const std::string& fileName);
+    /// From the save set, or else from the folder.
+    static std::optional<std::string> GetFile(const std::string& fileName);
+    static bool HasFile(const std::string& fileName);
 
     template <typename T>
     static std::optional<T> Load(const std::string& fileName);

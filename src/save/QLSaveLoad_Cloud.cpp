@@ -5,6 +5,7 @@
 #include "save/QLCloudSaveManager.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
+#include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {
 
@@ -73,6 +74,7 @@ void QLSaveLoad::CloudSaveAll(CloudCallback callback) {
         return;
     }
     Log("Saving all save data to cloud.");
+    SaveSet::SaveNow(false);
     Bytes files;
     for (QLLocalSaveManager::SaveFile& file : localManager->LoadAll()) {
         // One without content would be deleted there.
@@ -95,7 +97,7 @@ QLSaveLoad::Bytes QLSaveLoad::GetCloudPendingData(const Bytes& except) {
 }
 
 std::optional<std::string> QLSaveLoad::GetData(const std::string& fileName) {
-    if (!IsEssential(fileName)) return localManager->Load(fileName);
+    if (!IsEssential(fileName)) return GetFile(fileName);
     for (const auto& [name, record] : GetEssentialSaveObjects()) {
         if (name == fileName) return Serialize(*record);
     }
@@ -103,7 +105,7 @@ std::optional<std::string> QLSaveLoad::GetData(const std::string& fileName) {
 }
 
 bool QLSaveLoad::HasData(const std::string& fileName) {
-    return IsEssential(fileName) || localManager->Has(fileName);
+    return IsEssential(fileName) || HasFile(fileName);
 }
 
 }  // namespace Quorlan::Velmora

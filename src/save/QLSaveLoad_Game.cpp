@@ -40,8 +40,10 @@ void QLSaveLoad::SaveEssentials() {
 namespace {
 
 QLSaveLoad::Records RecordsOf(const Level& level) {
+    // First of all: it ends merges, and what they give belongs in the player's files too.
+    QLSaveLoad::Record board = Keep(level.GetSaveDataObject());
     QLSaveLoad::Records records = QLSaveLoad::GetEssentialSaveObjects();
-    records.emplace_back(QLSaveLoad::GetLevelFileName(level.ID()), Keep(level.GetSaveDataObject()));
+    records.emplace_back(QLSaveLoad::GetLevelFileName(level.ID()), std::move(board));
     records.emplace_back(QLSaveLoad::GetLevelStatsFileName(level.ID()),
                          Keep(level.Data().GetSaveDataObject()));
     return records;

@@ -6,6 +6,7 @@
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
+#include "save/SaveSet.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -17,6 +18,7 @@ void SaveLoad::DELETE_ALL_SAVES() {
 }
 
 void SaveLoad::DELETE_ALL_SAVES_CONFIRMED() {
+    SaveSet::Discard();
     QLSaveLoad::localManager->DeleteAll();
     DISABLE_SAVE_FOR_SAVE_DELETION = true;
     Game::Instance->Quit();

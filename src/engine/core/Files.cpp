@@ -75,4 +75,12 @@ bool WriteAtomically(const std::string& path, std::string_view content) {
     return false;
 }
 
+bool SyncFolder(const std::string& folder) {
+    const int file = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (file < 0) return false;
+    const bool good = ::fsync(file) == 0;
+    ::close(file);
+    return good;
+}
+
 }  // namespace Quorlan::Engine::Files

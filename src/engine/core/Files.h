@@ -13,5 +13,7 @@ void SetDataFolder(const std::string& folder);
 std::optional<std::string> Read(const std::string& path);
 /// Written beside and renamed over: a crash leaves the old file or the new one, never half of one.
 bool WriteAtomically(const std::string& path, std::string_view content);
+/// After this, not even a power cut takes back what was written, renamed or removed in the folder.
+bool SyncFolder(const std::string& folder);
 
 }  // namespace Quorlan::Engine::Files

@@ -35,6 +35,8 @@ std::string KeyName(SDL_Keycode key) {
 
 void Handle(SDL_Window& window, const SDL_WindowEvent& event) {
     if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) TellScreen(window);
+    if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::SetFocus(false);
+    if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) Input::SetFocus(true);
     if (event.event == SDL_WINDOWEVENT_MINIMIZED) World::Pause(true);
     if (event.event == SDL_WINDOWEVENT_RESTORED) World::Pause(false);
 }

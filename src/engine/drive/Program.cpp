@@ -1,6 +1,7 @@
 #include "engine/drive/Program.h"
 
 #include <chrono>
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <optional>
@@ -30,7 +31,14 @@ namespace {
 
 constexpr float k_stepSeconds = 1 / 60.0f;
 
-bool s_asksToQuit = false;
+volatile std::sig_atomic_t s_asksToQuit = 0;
+
+/// Whoever ends the program from outside, by closing its terminal or with the machine, gets the same orderly
+/// end as a player who closes the window. A reader of the log who goes away ends nothing.
+void ListenToSignals() {
+    for (const int signal : {SIGHUP, SIGINT, SIGTERM}) std::signal(signal, [](int) { s_asksToQuit = 1; });
+    std::signal(SIGPIPE, SIG_IGN);
+}
 
 class FrameTimer {
   public:
@@ -97,7 +105,7 @@ void RunFrames(const Options& options, std::optional<Script>& script) {
 }  // namespace
 
 void QuitProgram() {
-    s_asksToQuit = true;
+    s_asksToQuit = 1;
 }
 
 int RunProgram(const Options& options, const std::function<void()>& start) {
@@ -105,6 +113,7 @@ int RunProgram(const Options& options, const std::function<void()>& start) {
     try {
         std::optional<Script> script = ReadScript(options);
         Prepare(options);
+        ListenToSignals();
         if (options.headless) {
             // Should a picture be asked for, it is drawn out of sight.
             ::setenv("SDL_VIDEODRIVER", "offscreen", 1);

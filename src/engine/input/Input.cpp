@@ -30,6 +30,7 @@ struct State {
     std::string typed;
     Vec2 screenSize{1280, 720};
     float dotsPerInch = k_usualDotsPerInch;
+    bool hasFocus = true;
     /// Each tells whether it could happen in this frame; the first that can't, and all after it, wait.
     std::deque<std::function<bool()>> waiting;
 };
@@ -139,10 +140,16 @@ Vec2 ScreenSize() {
 float DotsPerInch() {
     return s_state.dotsPerInch;
 }
+bool HasFocus() {
+    return s_state.hasFocus;
+}
 
 void SetScreen(Vec2 size, float dotsPerInch) {
     s_state.screenSize = size;
     s_state.dotsPerInch = dotsPerInch > 0 ? dotsPerInch : k_usualDotsPerInch;
+}
+void SetFocus(bool hasFocus) {
+    s_state.hasFocus = hasFocus;
 }
 
 void Press(std::int64_t touch, Vec2 position) {

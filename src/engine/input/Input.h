@@ -45,9 +45,12 @@ const std::string& TypedText();
 Vec2 ScreenSize();
 /// Never 0.
 float DotsPerInch();
+/// The game's window is the one that the player uses.
+bool HasFocus();
 
 // --- for whoever feeds it ---
 void SetScreen(Vec2 size, float dotsPerInch);
+void SetFocus(bool hasFocus);
 void Press(std::int64_t touch, Vec2 position);
 void Move(std::int64_t touch, Vec2 position);
 void Release(std::int64_t touch, Vec2 position, bool canceled = false);

@@ -1,0 +1,68 @@
+#include "save/SaveSet.h"
+
+#include <utility>
+
+#include "engine/core/StaticState.h"
+#include "game/Game.h"
+#include "save/QLLocalSaveManager.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveTroubles.h"
+
+namespace Quorlan::Velmora {
+
+bool SaveSet::s_isDue = false;
+
+namespace {
+
+QLSaveLoad::Bytes s_files;
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "save set",
+                                                SaveSet::Discard);
+
+/// Whether there are frames to come in which the game saves what is due.
+bool CanWait() {
+    return Game::Instance && Game::Instance->m_gameDataLoaded && !Game::IsShuttingDown;
+}
+
+}  // namespace
+
+void SaveSet::Add(const std::string& fileName, std::optional<std::string> bytes) {
+    s_files[fileName] = std::move(bytes);
+}
+
+const std::optional<std::string>* SaveSet::Find(const std::string& fileName) {
+    const auto found = s_files.find(fileName);
+    return found == s_files.end() ? nullptr : &found->second;
+}
+
+void SaveSet::Discard() {
+    s_files.clear();
+    s_isDue = false;
+}
+
+void SaveSet::SaveSoon() {
+    if (CanWait())
+        s_isDue = true;
+    else
+        Write(true);
+}
+
+bool SaveSet::SaveNow(bool upload) {
+    if (Game::Instance) Game::Instance->JoinSaveSet();
+    return Write(upload);
+}
+
+bool SaveSet::Write(bool upload) {
+    s_isDue = false;
+    if (s_files.empty()) return true;
+    if (!QLSaveLoad::Local().SaveFiles(s_files)) {
+        SaveTroubles::NoteFailedSave();
+        return false;
+    }
+    QLSaveLoad::Bytes saved = std::exchange(s_files, {});
+    if (!CanWait()) QLSaveLoad::Local().PlaceAllFiles();
+    if (upload) QLSaveLoad::CloudSave(std::move(saved));
+    return true;
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,48 @@
+#include "save/SaveTroubles.h"
+
+#include "engine/core/StaticState.h"
+#include "save/QLLocalSaveManager.h"
+#include "save/QLSaveLoad.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora::SaveTroubles {
+
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+enum class Telling { NotNeeded, Due, Done };
+Telling s_failedSave = Telling::NotNeeded;
+Telling s_brokenFile = Telling::NotNeeded;
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "save troubles",
+                                                [] { s_failedSave = s_brokenFile = Telling::NotNeeded; });
+
+void Note(Telling& trouble) {
+    if (trouble == Telling::NotNeeded) trouble = Telling::Due;
+}
+
+/// The body may name the folder of the saves as {0}.
+void TellOnce(Telling& trouble, const std::string& header, const std::string& body) {
+    if (trouble != Telling::Due) return;
+    trouble = Telling::Done;
+    GuiManager::ShowModal_1Button(header, TextFormat::Fill(body, {QLSaveLoad::Local().GetSavePath()}));
+}
+
+}  // namespace
+
+void NoteFailedSave() {
+    Note(s_failedSave);
+}
+void NoteBrokenFile() {
+    Note(s_brokenFile);
+}
+
+void Tell() {
+    TellOnce(s_brokenFile, Script::Dialog_SaveBroken_Header(), Script::Dialog_SaveBroken_Body());
+    TellOnce(s_failedSave, Script::Dialog_SaveFailed_Header(), Script::Dialog_SaveFailed_Body());
+}
+
+}  // namespace Quorlan::Velmora::SaveTroubles

@@ -1,0 +1,15 @@
+#pragma once
+
+/// What players must know about their saves. Each is told once a run, as soon as there is a scene to show it
+/// in.
+namespace Quorlan::Velmora::SaveTroubles {
+
+/// The disk is full, perhaps.
+void NoteFailedSave();
+/// A file was set aside, because nobody can read it.
+void NoteBrokenFile();
+
+/// Asks for the dialogs that are due.
+void Tell();
+
+}  // namespace Quorlan::Velmora::SaveTroubles
