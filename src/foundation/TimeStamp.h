@@ -26,6 +26,7 @@ class TimeStamp {
     explicit TimeStamp(QLBinaryReader& r);
 
     explicit operator std::uint64_t() const { return m_timestamp; }
+    bool operator==(const TimeStamp&) const = default;
 
     void SetToNow() { ResetTo(0); }
     void ResetTo(std::int64_t secondsFromNow);

@@ -7,6 +7,8 @@
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "game/Game.h"
+#include "levels/Goal.h"
+#include "levels/GoalManager.h"
 #include "objects/DrawnObject.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
@@ -28,9 +30,11 @@ State s_state;
 const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "auto save",
                                                 [] { s_state = {}; });
 
+/// Merges, and rewards still on their way, come to their end in a save.
 bool WouldBeSeen() {
     constexpr MatchStates k_ending{MatchStateID::Matching, MatchStateID::Dying};
     return MasterObjectMover::IsDraggingObject() ||
+           std::ranges::any_of(GoalManager::StarGoals(), &Goal::IsRewardOwed) ||
            std::ranges::any_of(DrawnObject::GetAllDrawnObjects(),
                                [&](const DrawnObject* object) { return k_ending.Has(object->State()); });
 }

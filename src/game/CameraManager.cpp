@@ -181,7 +181,11 @@ SaveData_Camera CameraManager::GetSaveDataObject() const {
 }
 
 void CameraManager::InitFromSaveData(const SaveData_Camera& data) {
-    Object().SetPosition(data.m_position);
+    // One that looks at nothing would blind the player for good.
+    const Vec3 place = data.m_position;
+    const bool isSane = std::isfinite(place.x + place.y + place.z) && std::isfinite(data.m_orthographicSize);
+    if (!isSane || data.m_orthographicSize <= 0) return;
+    Object().SetPosition(place);
     SetZoom(data.m_orthographicSize);
 }
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "board/Board.h"
 #include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
@@ -20,15 +21,40 @@ namespace Quorlan::Velmora {
 using Engine::DeveloperErrors::Report;
 using Charges = SaveData_DrawnObject::Charges;
 
+namespace {
+
+/// The player may have flung it over the edge.
+Engine::Vec2 PlaceBesideCells(const DrawnObject& object) {
+    const Engine::Vec2 place = object.Position2D();
+    if (object.Definition->CanDropFarOutOfBounds || !Board::Exists()) return place;
+    const Board& board = *Board::Instance();
+    if (board.InWideBounds_WorldSpace(object.Position())) return place;
+    const Engine::Vec3 least = board.Bounds().Min();
+    const Engine::Vec3 most = board.Bounds().Max();
+    return {std::clamp(place.x, least.x, most.x), std::clamp(place.y, least.y, most.y)};
+}
+
+/// Held over another, which keeps its cells.
+Engine::Vec2 PlaceBesideOther(const DrawnObject& object) {
+    MetaCellSearch search;
+    search.Around(object.m_metaCell).SizeOf(object);
+    const MetaCell free = Board::Instance()->GetEmptyMetaCellNear(search);
+    return (free ? free : object.m_metaCell).Center();
+}
+
+/// Where it will stand after a restart, whatever it is on the way to.
+Engine::Vec2 PlaceToSave(const DrawnObject& object) {
+    if (!object.m_metaCell) return PlaceBesideCells(object);
+    return object.m_metaCell.IsOverlapObject(object) ? PlaceBesideOther(object) : object.m_metaCell.Center();
+}
+
+}  // namespace
+
 SaveData_DrawnObject DrawnObject::GetSaveDataObject() const {
     SaveData_DrawnObject record;
     record.m_guid = m_guid;
     record.m_prefabName = Definition->PrefabName;
-    if (HasSavablePosition()) {
-        // Whatever it is on the way to, it belongs to its cells.
-        const Engine::Vec2 place = m_metaCell ? m_metaCell.Center() : Position2D();
-        record.m_position = Engine::Vec3(place, Z());
-    }
+    if (HasSavablePosition()) record.m_position = Engine::Vec3(PlaceToSave(*this), Z());
     if (Definition->NumTaps.Max > 0) record.m_taps = Charges{m_tapsLeft, m_startingTaps};
     record.m_onTapCostPaid = m_onTapCostPaid;
     if (m_tapRechargeTimer) record.m_tapRechargeTimer = m_tapRechargeTimer->GetSaveDataObject();

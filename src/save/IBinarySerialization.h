@@ -12,6 +12,7 @@ class IBinarySerialization {
     virtual void Write(QLBinaryWriter& w) const = 0;
     /// Throws std::runtime_error when the data ends too early or makes no sense.
     virtual void Read(QLBinaryReader& r) = 0;
+    bool operator==(const IBinarySerialization&) const = default;
 };
 
 }  // namespace Quorlan::Velmora

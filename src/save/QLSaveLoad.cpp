@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "engine/core/Log.h"
+#include "engine/core/StaticState.h"
 #include "foundation/QLJson.h"
 #include "framework/Cryptography.h"
 #include "save/QLBinaryReader.h"
@@ -31,6 +32,11 @@ std::unique_ptr<QLLocalSaveManager> QLSaveLoad::localManager;
 std::unique_ptr<QLCloudSaveManager> QLSaveLoad::cloudManager;
 
 namespace {
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "save managers", [] {
+    QLSaveLoad::localManager = nullptr;
+    QLSaveLoad::cloudManager = nullptr;
+});
 
 void Log(const std::string& text) {
     Engine::Log::Info("[Save] " + text);

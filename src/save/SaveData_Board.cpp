@@ -65,7 +65,7 @@ std::vector<std::string> SaveData_FogMap::GetStringListOfFogMapIDs() const {
 
 void SaveData_FogMap::CreateFogMapFromIDList(const std::vector<std::string>& names, std::int32_t width,
                                              std::int32_t height) {
-    if (width < 0 || height < 0 || (height == 0 && width > 0) ||
+    if (width < 0 || height < 0 || (height == 0) != (width == 0) ||
         std::int64_t{width} * height > static_cast<std::int64_t>(names.size())) {
         throw std::runtime_error("A fog map of " + std::to_string(width) + " by " + std::to_string(height) +
                                  " cells has only " + std::to_string(names.size()) + " groups");

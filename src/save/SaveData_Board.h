@@ -23,6 +23,7 @@ struct SaveData_DeathComponent {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_DeathComponent&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -38,6 +39,7 @@ struct SaveData_Cell {
 
         void Write(QLBinaryWriter& w) const;
         void Read(QLBinaryReader& r);
+        bool operator==(const Keyhole&) const = default;
     };
 
     std::int32_t m_xIndex = 0;
@@ -48,6 +50,7 @@ struct SaveData_Cell {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_Cell&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -67,6 +70,7 @@ struct SaveData_FogMap {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_FogMap&) const = default;
 };
 
 struct SaveData_Board {
@@ -77,6 +81,7 @@ struct SaveData_Board {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_Board&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);

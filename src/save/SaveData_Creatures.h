@@ -29,6 +29,7 @@ struct SaveData_Monster {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_Monster&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -44,6 +45,7 @@ struct SaveData_MonsterHome {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_MonsterHome&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -57,6 +59,7 @@ struct SaveData_EnemyNexus {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_EnemyNexus&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -86,6 +89,7 @@ struct SaveData_EnemyDirector {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_EnemyDirector&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);

@@ -25,6 +25,7 @@ struct SaveData_Constructible {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_Constructible&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -37,6 +38,7 @@ struct SaveData_ObjectLabelComponent {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_ObjectLabelComponent&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -50,6 +52,7 @@ struct SaveData_LootBundle {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_LootBundle&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -65,6 +68,7 @@ struct SaveData_DrawnObject {
 
         void Write(QLBinaryWriter& w) const;
         void Read(QLBinaryReader& r);
+        bool operator==(const Charges&) const = default;
     };
     struct AlarmBonus {
         std::string id;
@@ -73,6 +77,7 @@ struct SaveData_DrawnObject {
 
         void Write(QLBinaryWriter& w) const;
         void Read(QLBinaryReader& r);
+        bool operator==(const AlarmBonus&) const = default;
     };
 
     std::uint64_t m_guid = 0;
@@ -105,6 +110,7 @@ struct SaveData_DrawnObject {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_DrawnObject&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);

@@ -28,6 +28,7 @@ struct SaveData_DailyPass {
     void Write(QLBinaryWriter& w) const;
     /// Data that makes no sense gives a fresh pass.
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_DailyPass&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -58,6 +59,7 @@ struct SaveData_Event {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_Event&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -78,6 +80,7 @@ struct SaveData_Event_Challenge {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_Event_Challenge&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -99,6 +102,7 @@ struct SaveData_DailyQuest {
 
         void Write(QLBinaryWriter& w) const;
         void Read(QLBinaryReader& r);
+        bool operator==(const ActiveQuest&) const = default;
     };
 
     std::int32_t numOfTimesPlayerEnteredCamp = 0;
@@ -113,6 +117,7 @@ struct SaveData_DailyQuest {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_DailyQuest&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -131,6 +136,7 @@ struct SaveData_VictoryChest {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_VictoryChest&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -144,6 +150,7 @@ struct SaveData_PurpleStarManager {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_PurpleStarManager&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);

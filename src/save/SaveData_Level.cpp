@@ -30,7 +30,6 @@ void SaveData_Level::Read(QLBinaryReader& r) {
     FieldReader fields(r);
     const std::int32_t format = fields.Format();
     m_playTimeData = Timer().GetSaveDataObject();
-    if (format < 7) m_timeRemaining = -1;
 
     if (format >= 5) fields(m_mapVersion);
     if (format >= 1) fields(m_currentPoints, m_boardData, m_drawnObjectsData);

@@ -27,6 +27,7 @@ struct SaveData_Goal {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_Goal&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -54,8 +55,8 @@ class SaveData_Level : public IBinarySerialization {
     std::optional<SaveData_EnemyDirector> m_enemyDirector;
     bool m_rewardsSavedToFile = false;
     bool m_levelComplete = false;
-    /// Of a challenge level's clock, in seconds.
-    float m_timeRemaining = 0;
+    /// Of a challenge level's clock, in seconds; -1 without one, as 0 means that time is up.
+    float m_timeRemaining = -1;
     std::int32_t m_numTimePurchases = 0;
 
     /// Reads no further than needed.
@@ -63,6 +64,7 @@ class SaveData_Level : public IBinarySerialization {
 
     void Write(QLBinaryWriter& w) const override;
     void Read(QLBinaryReader& r) override;
+    bool operator==(const SaveData_Level&) const = default;
 
   private:
     void ReadGoals(QLBinaryReader& r);

@@ -18,6 +18,7 @@ class SaveData_Map_World : public IBinarySerialization {
 
     void Write(QLBinaryWriter& w) const override;
     void Read(QLBinaryReader& r) override;
+    bool operator==(const SaveData_Map_World&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);

@@ -1,5 +1,7 @@
 #include "save/SaveData_OwnedMonsters.h"
 
+#include <algorithm>
+
 #include "save/RecordFields.h"
 
 namespace Quorlan::Velmora {
@@ -8,6 +10,10 @@ void SaveData_OwnedMonsters::Write(QLBinaryWriter& w) const {
     w.Write(Format);
     w.Write(static_cast<std::int32_t>(OwnedMonsters.Count()));
     for (const auto& [guid, record] : OwnedMonsters) record.Write(w);
+}
+
+bool SaveData_OwnedMonsters::operator==(const SaveData_OwnedMonsters& other) const {
+    return std::ranges::equal(OwnedMonsters, other.OwnedMonsters);
 }
 
 void SaveData_OwnedMonsters::Read(QLBinaryReader& r) {

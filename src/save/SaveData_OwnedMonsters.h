@@ -21,6 +21,7 @@ class SaveData_OwnedMonsters : public IBinarySerialization {
 
     void Write(QLBinaryWriter& w) const override;
     void Read(QLBinaryReader& r) override;
+    bool operator==(const SaveData_OwnedMonsters& other) const;
 };
 
 }  // namespace Quorlan::Velmora

@@ -101,6 +101,7 @@ class SaveData_PlayerData : public IBinarySerialization {
 
     void Write(QLBinaryWriter& w) const override;
     void Read(QLBinaryReader& r) override;
+    bool operator==(const SaveData_PlayerData&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);

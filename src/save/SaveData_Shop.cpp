@@ -1,5 +1,7 @@
 #include "save/SaveData_Shop.h"
 
+#include <algorithm>
+
 #include "save/RecordFields.h"
 
 namespace Quorlan::Velmora {
@@ -44,6 +46,9 @@ void SaveData_PermaCostIncs::Write(QLBinaryWriter& w) const {
         w.Write(tag);
         w.Write(increment);
     }
+}
+bool SaveData_PermaCostIncs::operator==(const SaveData_PermaCostIncs& other) const {
+    return std::ranges::equal(PermaIncrements, other.PermaIncrements);
 }
 void SaveData_PermaCostIncs::Read(QLBinaryReader& r) {
     const FieldReader fields(r);

@@ -24,6 +24,7 @@ struct SaveData_TimedShopEntry {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_TimedShopEntry&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -48,6 +49,7 @@ struct SaveData_Shop {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_Shop&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -62,6 +64,7 @@ struct SaveData_PermaCostIncs {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_PermaCostIncs& other) const;
 };
 
 }  // namespace Quorlan::Velmora

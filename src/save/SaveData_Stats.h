@@ -23,6 +23,7 @@ class SaveData_LevelStats : public IBinarySerialization {
 
     void Write(QLBinaryWriter& w) const override;
     void Read(QLBinaryReader& r) override;
+    bool operator==(const SaveData_LevelStats&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -49,6 +50,7 @@ class SaveData_HomeStats : public IBinarySerialization {
 
     void Write(QLBinaryWriter& w) const override;
     void Read(QLBinaryReader& r) override;
+    bool operator==(const SaveData_HomeStats&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);

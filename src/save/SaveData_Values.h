@@ -16,6 +16,7 @@ struct SaveData_RangeF {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_RangeF&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -28,6 +29,7 @@ struct SaveData_RangeI {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_RangeI&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -42,6 +44,7 @@ struct SaveData_Timer {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_Timer&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);
@@ -53,6 +56,7 @@ struct SaveData_TimeStamp {
 
     void Write(QLBinaryWriter& w) const;
     void Read(QLBinaryReader& r);
+    bool operator==(const SaveData_TimeStamp&) const = default;
 
     template <typename Record, typename Fields>
     static void VisitFields(Record& record, Fields& fields);

@@ -1,5 +1,7 @@
 #include "game/CameraManager.h"
 
+#include <cmath>
+
 #include "fx/Tween.h"
 #include "save/SaveData_Camera.h"
 #include "tests/foundation/GameTest.h"
@@ -126,6 +128,12 @@ TEST_F(CameraManagerTest, ComesBackFromItsRecord) {
     camera.Object().SetPosition({0, 0, -10});
     camera.SetZoom(5);
     camera.InitFromSaveData(record);
+    EXPECT_EQ(camera.Position(), Engine::Vec3(3, 4, -10));
+    EXPECT_EQ(camera.Zoom(), 7);
+
+    // One that looks at nothing is worse than none.
+    camera.InitFromSaveData({{NAN, 4, -10}, 7});
+    camera.InitFromSaveData({{3, 4, -10}, 0});
     EXPECT_EQ(camera.Position(), Engine::Vec3(3, 4, -10));
     EXPECT_EQ(camera.Zoom(), 7);
 }

@@ -1,15 +1,25 @@
+#include <algorithm>
+#include <filesystem>
 #include <set>
 
 #include "economy/Currencies.h"
+#include "engine/core/Files.h"
+#include "engine/core/Time.h"
+#include "engine/widgets/Label.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "game/AutoSave.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "objects/DrawnObject.h"
+#include "save/QLSaveDirectory.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_PlayerData.h"
+#include "save/SaveSet.h"
 #include "tests/game/WholeGameTest.h"
+#include "text/ScriptTerms.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -135,6 +145,97 @@ TEST_F(GameSavingTest, AGameThatEndsWhileItLoadsSpoilsNothing) {
     ASSERT_FALSE(Game::Instance->m_gameDataLoaded);
     Engine::World::Quit();
     EXPECT_EQ(QLSaveLoad::LoadPlayerData()->m_energy, saved);
+}
+
+class AutoSaveTest : public GameSavingTest {
+  protected:
+    /// Long frames, of which few make a minute.
+    static void Wait(float seconds) {
+        for (float left = seconds; left > 0; left -= Engine::Time::k_longestFrame)
+            Engine::RunFrame(Engine::Time::k_longestFrame);
+    }
+    static std::int32_t Coins() { return Currencies::GetCurrencyAmount(CurrencyID::Emblems); }
+    static void SetCoins(std::int32_t coins) {
+        Currencies::SetCurrencyAmount(CurrencyID::Emblems, coins, true);
+    }
+    static std::int32_t SavedCoins() { return QLSaveLoad::LoadPlayerData()->m_emblems; }
+};
+
+TEST_F(AutoSaveTest, AMinuteIsTheMostThatAKillCanTake) {
+    Start(k_levelID);
+    SetCoins(77);
+    const auto things = Things();
+    Wait(AutoSave::k_secondsBetween + 1);
+    Start();
+    EXPECT_EQ(Coins(), 77);
+    EXPECT_EQ(Things(), things);
+    EXPECT_EQ(Game::CurrentLevel->Data().TimesExitedWithoutEnd, 0) << "nobody left the level";
+}
+
+TEST_F(AutoSaveTest, WhoLooksElsewhereFindsTheGameSavedButNoMergeEnded) {
+    Start(k_levelID);
+    PutAside();
+    SetCoins(77);
+    // It stays so while the board stands still.
+    Game::CurrentLevel->ActivePausers.push_back(Game::Instance.Get());
+    ASSERT_TRUE(DrawnObject::GetAllDrawnObjects().front()->SetState(MatchStateID::Dying));
+    Engine::Input::SetFocus(false);
+    Run(1);
+    EXPECT_NE(SavedCoins(), 77);
+    Wait(AutoSave::k_longestWait + 1);
+    EXPECT_EQ(SavedCoins(), 77);
+}
+
+TEST_F(AutoSaveTest, ARuleThatSavesThePlayerSavesTheBoardWithIt) {
+    Start(k_levelID);
+    PutAside();
+    const std::size_t numThings = Things().size();
+    DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dreamflower_1"), {});
+    SetCoins(77);
+    QLSaveLoad::SavePlayerData(SaveData_PlayerData::GetSaveDataObject());
+    Run(1);
+    Start();
+    EXPECT_EQ(Coins(), 77);
+    EXPECT_EQ(Things().size(), numThings + 1);
+}
+
+TEST_F(AutoSaveTest, ALevelThatIsOverStaysDeletedHoweverOftenTheGameSaves) {
+    Start(k_levelID);
+    PutAside();
+    Game::Instance->DeleteCurrentLevel = true;
+    PutAside();
+    PutAside();
+    EXPECT_FALSE(QLSaveLoad::HasLevelData(k_levelID));
+}
+
+TEST_F(AutoSaveTest, AFullDiskLosesNothingAndThePlayerIsToldOnce) {
+    Start(k_levelID);
+    PutAside();
+    // Nothing can be written where a folder stands.
+    const std::string obstacle = QLSaveDirectory::GetFullPath("SaveSet.pending.new/x");
+    std::filesystem::create_directories(obstacle);
+    SetCoins(77);
+    EXPECT_FALSE(SaveSet::SaveNow());
+    EXPECT_FALSE(SaveSet::SaveNow());
+    const std::size_t numDialogs = GuiManager::ModalDialogs.size();
+    Run(1);
+    EXPECT_THAT(GuiManager::ModalDialogs, testing::SizeIs(numDialogs + 1));
+    std::filesystem::remove_all(std::filesystem::path(obstacle).parent_path());
+    Wait(AutoSave::k_secondsBetween + AutoSave::k_longestWait);
+    Start();
+    EXPECT_EQ(Coins(), 77);
+}
+
+TEST_F(AutoSaveTest, ABrokenPlayerFileIsKeptAndThePlayerIsTold) {
+    Start();
+    PutAside();
+    Engine::Files::WriteAtomically(QLSaveDirectory::GetFullPath("_playerData.txt"), "broken");
+    Start();
+    EXPECT_EQ(Engine::Files::Read(QLSaveDirectory::GetFullPath("_playerData_BACKUP.txt")), "broken");
+    const auto labels = Engine::World::FindAll<Engine::Label>();
+    EXPECT_TRUE(std::ranges::any_of(labels, [](const Engine::Label* label) {
+        return label->Text() == ScriptLocalization::Script::Dialog_SaveBroken_Header();
+    }));
 }
 
 }  // namespace

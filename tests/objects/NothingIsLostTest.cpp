@@ -1,8 +1,10 @@
 #include <map>
+#include <set>
 #include <utility>
 
 #include "engine/core/Random.h"
 #include "levels/LootBundle.h"
+#include "levels/LootOrb.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveData_Level.h"
 #include "tests/objects/BoardObjectTest.h"
@@ -130,6 +132,27 @@ TEST_F(NothingIsLostTest, ASaveHoldsTheBonusAndThePointsOfAMergeThatItEnds) {
     Globals::DropBonusPoints_MinStars = neededStars;
     EXPECT_EQ(record.m_drawnObjectsData.size(), 2u);
     EXPECT_GT(record.m_currentPoints, 0);
+}
+
+TEST_F(NothingIsLostTest, ASaveGivesEachThingItsOwnPlaceWhateverThePlayerDoesWithIt) {
+    MakeBoard(8, 3);
+    Put(A, 0, 1);
+    Put(A, 1, 1);
+    DrawnObject& held = Put(A, 7, 2);
+    DrawnObject& orb = *LootOrb::Create(PrefabDB::GetPrefab(B));
+    Frame();
+    orb.SetRootPosition({900, 900});
+    held.Select();
+    held.UpdateDragOrClickTargetCell(board->GetMetaCell(1, 1, 1, 1));
+    ASSERT_TRUE(held.m_metaCell.IsOverlapObject(held));
+    std::set<const Cell*> places;
+    for (const SaveData_DrawnObject& record : DrawnObject::GetSaveDataForAllDrawnObjects()) {
+        if (record.m_guid == orb.GUID())
+            EXPECT_TRUE(board->InWideBounds_WorldSpace(*record.m_position));
+        else
+            EXPECT_TRUE(places.insert(board->GetCell(record.m_position->XY())).second);
+    }
+    EXPECT_EQ(places.size(), 3u);
 }
 
 TEST_F(NothingIsLostTest, ASaveHoldsWhatADyingThingLeaves) {

@@ -254,6 +254,9 @@ TEST_F(SaveRecordsTest, FilesThatLieAboutTheirContentsAreRefused) {
         WriteAll(w, 7, 1, 0, 1, 0, 1, 100'000, 100'000, std::vector<std::string>{"A"});
     })) << "a fog map larger than its names";
     EXPECT_TRUE(refused([](auto& w) {
+        WriteAll(w, 7, 1, 0, 1, 0, 1, 0, 2'000'000'000, std::vector<std::string>{});
+    })) << "a fog map without columns, but of enormous height";
+    EXPECT_TRUE(refused([](auto& w) {
         WriteAll(w, 7, 1, 0, 1, 0);
         SaveData_FogMap().Write(w);
         w.Write(1);

@@ -110,6 +110,7 @@ void QuitProgram() {
 
 int RunProgram(const Options& options, const std::function<void()>& start) {
     int code = 0;
+    s_asksToQuit = 0;
     try {
         std::optional<Script> script = ReadScript(options);
         Prepare(options);

@@ -1,0 +1,40 @@
+#include "engine/drive/Program.h"
+
+#include <csignal>
+
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+#include "tests/engine/EngineTest.h"
+#include "tests/engine/TestFolder.h"
+
+using namespace Quorlan::Engine;
+
+namespace {
+
+class Keeper : public Component {
+  public:
+    static inline int s_timesAskedToKeep = 0;
+    void OnQuit() override { ++s_timesAskedToKeep; }
+};
+
+class ProgramTest : public EngineTest {
+  protected:
+    TestFolder m_folder;
+};
+
+TEST_F(ProgramTest, WhoeverEndsItFromOutsideLetsItSaveFirst) {
+    Options options;
+    options.headless = options.step = true;
+    options.dataFolder = options.contentFolder = m_folder.Path();
+    for (const int signal : {SIGHUP, SIGTERM}) {
+        Keeper::s_timesAskedToKeep = 0;
+        RunProgram(options, [signal] {
+            SceneObject::Create("Keeper").AddComponent<Keeper>();
+            std::raise(signal);
+        });
+        EXPECT_EQ(Keeper::s_timesAskedToKeep, 1);
+    }
+    Log::SetFile("");
+}
+
+}  // namespace
