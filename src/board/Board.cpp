@@ -125,6 +125,9 @@ Component_FilledWithDeath& Board::AddDeathComponentToCell(Cell& cell) {
     if (cell.Dead()) return *cell.DeathComponent();
     auto& death = cell.Object().AddComponent<Component_FilledWithDeath>();
     death.Event_OnRevived.Add([&cell] { cell.CellReturnedToLife(); });
+    death.Event_OnGradeChanged.Add([&cell] {
+        if (cell.Occupant()) cell.Occupant()->RefreshDeathLevel();
+    });
     cell.m_deathComponent = &death;
     DeadCells.push_back(&cell);
     if (cell.IsOuterRingCell) OutterRingDeadCells.push_back(&cell);

@@ -152,6 +152,7 @@ void Cell::CellReturnedToLife() {
     std::erase(m_board->OutterRingDeadCells, this);
     m_board->LivingCells.push_back(this);
     m_deathComponent = nullptr;
+    Unhighlight();
     if (m_occupant) {
         m_occupant->TryRemoveDeathComponents();
     } else {

@@ -103,6 +103,7 @@ void Component_FilledWithDeath::UpdateDeadLevel() {
         m_deadLevel = *level;
         const bool isFlashing = m_flashStep <= m_deadLevel->Level;
         if (!isFlashing) ShowAs(m_deadLevel->Level);
+        Event_OnGradeChanged.Fire();
         return;
     }
 }

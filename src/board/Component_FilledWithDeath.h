@@ -31,6 +31,8 @@ class Component_FilledWithDeath : public Engine::Component, public DeadLevelTabl
     static constexpr float k_METER_TIMEOUT_TAPPED_BY_PLAYER = 2;
 
     Engine::Event Event_OnRevived;
+    /// It is less dead than before.
+    Engine::Event Event_OnGradeChanged;
 
     /// All that is drawn below `root` goes grey.
     void InitDeadLevel(std::int32_t level, Engine::SceneObject& root, bool giveRevivalScore);

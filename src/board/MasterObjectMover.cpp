@@ -7,6 +7,7 @@
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "foundation/EnumText.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "game/CameraManager.h"
@@ -22,6 +23,8 @@ using enum ObjectMovementStateID;
 
 namespace {
 
+constexpr int k_heldSortingOrder = 100;
+
 bool IsPressed() {
     return InputManager::IsDown(KeyInputID::MainAction);
 }
@@ -33,6 +36,11 @@ bool IsInsideBorder(float percentOfScreen) {
 
 bool InHealingTutorialArea() {
     return Game::InAHomeArea() || Game::InAnEventArea() || Game::InAChallengeArea();
+}
+
+/// What can be tapped has none while a tap may still follow.
+void ShowFrame(DrawnObject& object) {
+    if (!object.Highlighted() && !object.Definition->HideInfoAndHighlight) object.HighlightGreen();
 }
 
 void TouchDeadLand() {
@@ -147,6 +155,11 @@ void MasterObjectMover::Update_None() {
 void MasterObjectMover::Update_MouseDown() {
     if (IsPressed()) return TryInitiatingObjectDrag();
     m_state = ObjectSelected_NoMouseDown;
+    TryTapOnRelease();
+    if (m_activeObject) m_activeObject->FingerLifted();
+}
+
+void MasterObjectMover::TryTapOnRelease() {
     if (m_playerRecentlyDraggedOrScaled || MovedFarEnoughToInitiateDrag() || m_tapTimer.Done()) return;
     DrawnObject& object = *m_activeObject;
     ++m_numTaps;
@@ -158,6 +171,7 @@ void MasterObjectMover::Update_MouseDown() {
 }
 
 void MasterObjectMover::Update_NoMouseDown() {
+    if (m_tapTimer.Done()) ShowFrame(*m_activeObject);
     if (!IsPressed()) return;
     DrawnObject* target = MainActionDownInsideSelectionArea() ? InputManager::ObjectUnderCursor() : nullptr;
     if (m_activeObject == target) {
@@ -239,6 +253,7 @@ void MasterObjectMover::TrySelectObject(DrawnObject& target) {
 
 void MasterObjectMover::DeselectActiveObject(bool calledFromDrawnObjectDeselect) {
     m_state = None;
+    PutBack();
     DrawnObject* object = m_activeObject.Get();
     m_activeObject = nullptr;
     if (!object) return;
@@ -273,7 +288,28 @@ bool MasterObjectMover::MovedFarEnoughToInitiateDrag() const {
 void MasterObjectMover::TryInitiatingObjectDrag() {
     if (!m_activeObject->IsInADraggableState() || !MovedFarEnoughToInitiateDrag()) return;
     m_state = ObjectDragging;
+    ShowFrame(*m_activeObject);
+    BringForward(*m_activeObject);
     m_activeObject->StartingDrag();
+}
+
+bool MasterObjectMover::Holds(const DrawnObject& object) const {
+    return m_activeObject == &object && IsPressed();
+}
+
+void MasterObjectMover::BringForward(const DrawnObject& object) {
+    m_broughtForward.clear();
+    for (Engine::Renderer* renderer : object.Object().GetComponentsBelow<Engine::Renderer>()) {
+        renderer->SetSortingOrder(renderer->SortingOrder() + k_heldSortingOrder);
+        m_broughtForward.push_back(renderer);
+    }
+}
+
+void MasterObjectMover::PutBack() {
+    for (const Engine::Handle<Engine::Renderer>& renderer : m_broughtForward) {
+        if (renderer) renderer->SetSortingOrder(renderer->SortingOrder() - k_heldSortingOrder);
+    }
+    m_broughtForward.clear();
 }
 
 void MasterObjectMover::ResetTaps() {

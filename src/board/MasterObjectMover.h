@@ -1,10 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "engine/core/Vectors.h"
 #include "engine/scene/Handle.h"
 #include "foundation/Timer.h"
+
+namespace Quorlan::Engine {
+class Renderer;
+}
 
 namespace Quorlan::Velmora {
 
@@ -40,6 +45,8 @@ class MasterObjectMover {
     ObjectMovementStateID State() const { return m_state; }
     /// The selected one.
     DrawnObject* ActiveObject() const { return m_activeObject.Get(); }
+    /// The finger is down on it.
+    bool Holds(const DrawnObject& object) const;
 
     /// Once a frame, before the camera moves.
     void LateUpdate_Custom();
@@ -70,6 +77,11 @@ class MasterObjectMover {
     void RecordClickPoint();
     bool MovedFarEnoughToInitiateDrag() const;
     void TryInitiatingObjectDrag();
+    void TryTapOnRelease();
+    /// Above all that stands on the board, until it is let go. Its depth stays: that is saved, and decides
+    /// what a finger meets.
+    void BringForward(const DrawnObject& object);
+    void PutBack();
     void DragTo(Engine::Vec2 worldPoint);
     bool CheckForDoubleTapOn(DrawnObject& tapped);
     void ResetTaps();
@@ -86,6 +98,7 @@ class MasterObjectMover {
     Engine::Vec2 m_originalClickPointOffsetFromRoot;
     Engine::Handle<DrawnObject> m_activeObject;
     Engine::Handle<DrawnObject> m_previousObject;
+    std::vector<Engine::Handle<Engine::Renderer>> m_broughtForward;
     std::int32_t m_numTaps = 0;
     /// Since the last press on the board.
     bool m_playerRecentlyDraggedOrScaled = false;

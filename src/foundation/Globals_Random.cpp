@@ -15,7 +15,7 @@ namespace {
 constexpr std::int64_t k_secondsInDay = 86400;
 
 std::int64_t LocalDay(std::int64_t utcSeconds) {
-    const std::int64_t local = utcSeconds + Engine::Time::LocalOffsetSeconds();
+    const std::int64_t local = utcSeconds + Engine::Time::LocalOffsetSeconds(static_cast<double>(utcSeconds));
     return local / k_secondsInDay - (local % k_secondsInDay < 0 ? 1 : 0);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <exception>
+#include <limits>
 #include <memory>
 
 #include "board/Board.h"
@@ -122,7 +123,8 @@ void Level::Update() {
 }
 
 void Level::UpdatePointsCount(std::int32_t delta, bool bonus) {
-    Points = std::max(0, Points + delta);
+    constexpr std::int64_t k_most = std::numeric_limits<std::int32_t>::max();
+    Points = static_cast<std::int32_t>(std::clamp<std::int64_t>(std::int64_t{Points} + delta, 0, k_most));
     if (bonus) GuiManager::SwapToBonusPointSoundAndVFX();
     GoalManager::ScoreUpdated();
 }

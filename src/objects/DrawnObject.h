@@ -158,6 +158,8 @@ class DrawnObject : public Engine::Component,
     void TryAddDeathComponents();
     /// Its place has come back to life.
     void TryRemoveDeathComponents();
+    /// Its land has been healed in part: it looks less grey.
+    void RefreshDeathLevel();
     bool OnAnyDeadCell() const;
     /// A cell beside it came back to life.
     void NeighborCellJustRevived();
@@ -271,6 +273,8 @@ class DrawnObject : public Engine::Component,
     void StartingDrag() {}
     void OnDrag(Engine::Vec2 movement);
     void PlayerDroppedFromDrag();
+    /// Without a drag, and it stays selected: a merge that only waited for that goes on.
+    void FingerLifted();
     virtual void Deselect();
     bool Dragging_CanBeMovedMOM() const { return Idle(); }
     void UpdateDragOrClickTargetCell(MetaCell metaCell, bool greenArrow = false,
@@ -392,6 +396,7 @@ class DrawnObject : public Engine::Component,
     // _Init, _Decorations
     void BuildRoots();
     bool FindDefinition();
+    std::int32_t DeathLevelHere() const;
     void InitLocalDataFromDefinition_Universal();
     void InitLocalDataFromDefinition_InLevelOnly();
     /// False when there was no room: then it is in an orb, and this one is gone.

@@ -97,6 +97,10 @@ void DrawnObject::Deselect() {
     }
 }
 
+void DrawnObject::FingerLifted() {
+    if (m_matchState == MatchStateID::PostSwoopStillSelected) ComeToRest();
+}
+
 void DrawnObject::ComeToRest() {
     SetState(MatchStateID::Idle);
     if (m_metaCell && Engine::Distance(Position2D(), m_metaCell.Center()) > k_SwoopDistanceTolerance) {
@@ -172,6 +176,8 @@ void DrawnObject::OccupyMetaCell(MetaCell newMetaCell, bool asOverlapOccupant) {
         }
     }
     m_targetMetaCell = newMetaCell;
+    // Its own land may have died while the player held it over this.
+    TryRemoveDeathComponents();
 }
 
 void DrawnObject::VacateMetaCell() {

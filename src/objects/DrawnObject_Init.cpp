@@ -215,15 +215,21 @@ bool DrawnObject::OnAnyDeadCell() const {
     return m_metaCell && m_metaCell.HasAnyDeadCells();
 }
 
+std::int32_t DrawnObject::DeathLevelHere() const {
+    if (RequiresCellPlacement()) return m_metaCell ? m_metaCell.GetAverageDeathLevel() : 0;
+    const Cell* cell = Board::Instance()->GetCell(Position2D());
+    const DeadLevel* deadLevel = cell && cell->Dead() ? cell->DeathComponent()->DeadLevel() : nullptr;
+    return deadLevel ? deadLevel->Level : 0;
+}
+
+void DrawnObject::RefreshDeathLevel() {
+    const std::int32_t level = Dead() ? DeathLevelHere() : 0;
+    if (level > 0) DeathComponent->InitDeadLevel(level, *m_root, false);
+}
+
 void DrawnObject::TryAddDeathComponents() {
     if (Definition->ImmuneToDeathComponent || Dead()) return;
-    std::int32_t level = 0;
-    if (RequiresCellPlacement()) {
-        level = m_metaCell ? m_metaCell.GetAverageDeathLevel() : 0;
-    } else if (const Cell* cell = Board::Instance()->GetCell(Position2D()); cell && cell->Dead()) {
-        const DeadLevel* deadLevel = cell->DeathComponent()->DeadLevel();
-        level = deadLevel ? deadLevel->Level : 0;
-    }
+    const std::int32_t level = DeathLevelHere();
     if (level == 0 || Object().GetComponent<Component_FilledWithDeath>()) return;
     auto& death = Object().AddComponent<Component_FilledWithDeath>();
     DeathComponent = &death;

@@ -26,6 +26,8 @@ void DrawnObject::DestroyDrawnObject(DeathReasonID reason) {
     if (reason != DeathReasonID::MasterMatched) ChainMatchInfo::PingFromDyingMatchSlaveInput(*this);
     if (s_dropTargetMostRecentTarget == this) HideDropTargetHighlightAndInfo();
     RemoveGreenArrow();
+    if (m_targetMetaCell) m_targetMetaCell.UnhighlightAnyRedCells();
+    ClearCurrentPushList();
     VacateMetaCell();
     m_targetMetaCell = {};
     ClearMatchPartners();

@@ -96,7 +96,8 @@ void DrawnObject::Select() {
         AudioManager* audio = AudioManager::Instance();
         audio->PlayAt(audio->SFX_SelectObject1, Position());
     }
-    if (!Definition->HideInfoAndHighlight) HighlightGreen();
+    // A press on what can be tapped is mostly a tap: the mover shows the frame if it becomes more.
+    if (!Definition->HideInfoAndHighlight && !HasTapsAvailable()) HighlightGreen();
 }
 
 void DrawnObject::HighlightGreen() {

@@ -1,4 +1,5 @@
 #include "board/Board.h"
+#include "board/MasterObjectMover.h"
 #include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
@@ -118,7 +119,7 @@ void DrawnObject::Update_SwoopToCell() {
 void DrawnObject::ArriveInCell() {
     const bool mergesOnTop = m_matchPartners.size() >= 2;
     const bool isInItsCell = TryOccupyTargetCell() || (mergesOnTop && TryOverlapOccupyTargetCell());
-    if (m_selected) {
+    if (m_selected && MasterObjectMover::Instance().Holds(*this)) {
         SetState(MatchStateID::PostSwoopStillSelected);
     } else if (isInItsCell) {
         ComeToRest();

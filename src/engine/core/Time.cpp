@@ -52,11 +52,11 @@ double Utc() {
     return std::chrono::duration<double>(sinceEpoch).count();
 }
 
-std::int64_t LocalOffsetSeconds() {
+std::int64_t LocalOffsetSeconds(double atUtc) {
     if (s_state.setOffset) return *s_state.setOffset;
-    const std::time_t now = static_cast<std::time_t>(Utc());
+    const auto moment = static_cast<std::time_t>(atUtc);
     std::tm local{};
-    localtime_r(&now, &local);
+    localtime_r(&moment, &local);
     return local.tm_gmtoff;
 }
 

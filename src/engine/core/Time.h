@@ -21,8 +21,11 @@ void SetScale(float scale);
 
 /// Wall clock in seconds since 1970, UTC.
 double Utc();
-/// What has to be added to UTC for local wall time.
-std::int64_t LocalOffsetSeconds();
+/// What has to be added to UTC for local wall time, at that moment: summer has another time than winter.
+std::int64_t LocalOffsetSeconds(double atUtc);
+inline std::int64_t LocalOffsetSeconds() {
+    return LocalOffsetSeconds(Utc());
+}
 
 /// The frame loop calls this once a frame with the real seconds that passed.
 void Advance(float realSeconds);

@@ -9,7 +9,8 @@
 namespace Quorlan::Framework {
 
 /// A call that can be compared, so that it can be taken off a list again. Made from an object and a method it
-/// equals every other one made from the same two; made from anything else it equals only its own copies.
+/// equals every other one made from the same two, and so does one made from a plain function; made from
+/// anything else it equals only its own copies.
 template <class... Args>
 class Callback {
   public:
@@ -20,6 +21,9 @@ class Callback {
         : m_call([object, method](Args... args) { (object->*method)(args...); }), m_object(object) {
         static_assert(sizeof(method) <= sizeof(m_method));
         std::memcpy(m_method.data(), &method, sizeof(method));
+    }
+    Callback(void (*function)(Args...)) : m_call(function) {
+        std::memcpy(m_method.data(), &function, sizeof(function));
     }
     template <class Function>
     requires std::is_invocable_v<Function, Args...> &&

@@ -4,6 +4,7 @@
 
 #include "devtools/Debug.h"
 #include "engine/core/Time.h"
+#include "engine/scene/World.h"
 #include "engine/text/TextMesh.h"
 #include "engine/tween/Tweens.h"
 #include "foundation/Globals.h"
@@ -150,9 +151,28 @@ void FloatingText::CreateBonusPointsText(const std::string& text, std::int32_t p
 
 void FloatingText::CreateObjectMatchedPointsText(std::int32_t points, ObjectTemplate prefab,
                                                  const DrawnObject& object) {
+    const Vec3 position = object.PositionTopCenter();
+    if (AddToPointsNear(points, position)) return;
     const float size = k_pointsScale * PointsSize(points);
-    Create("+" + std::to_string(points), TextTypeID::Text, prefab, object.PositionTopCenter(),
-           {Globals::Random(0.5f, size / 2), size / 2, 6, size});
+    FloatingText* text = Create("+" + std::to_string(points), TextTypeID::Text, prefab, position,
+                                {Globals::Random(0.5f, size / 2), size / 2, 6, size});
+    if (!text) return;
+    text->m_points = points;
+    text->m_start = position;
+}
+
+bool FloatingText::AddToPointsNear(std::int32_t points, Vec3 position) {
+    constexpr float k_togetherSeconds = 0.3f;
+    constexpr float k_togetherDistance = 1.2f;
+    for (FloatingText* text : Engine::World::FindAll<FloatingText>()) {
+        const bool isYoung = text->m_lifetime.TimeLeft() > k_secondsToLive - k_togetherSeconds;
+        if (text->m_points == 0 || !isYoung ||
+            Engine::Distance(text->m_start.XY(), position.XY()) > k_togetherDistance)
+            continue;
+        text->m_points += points;
+        return Write(text->Object(), "+" + std::to_string(text->m_points), TextTypeID::Text);
+    }
+    return false;
 }
 
 void FloatingText::CreateDeathHealedPointsText(std::int32_t points, ObjectTemplate prefab, Vec3 position) {

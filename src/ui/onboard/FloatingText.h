@@ -69,6 +69,8 @@ class FloatingText : public Engine::Component {
     void OnUpdate() override;
 
   private:
+    /// Adds to points that just popped up here: two "+30" side by side would read "+300".
+    static bool AddToPointsNear(std::int32_t points, Engine::Vec3 position);
     static FloatingText* Finish(Engine::SceneObject* object, const std::string& text, TextTypeID type,
                                 Engine::Vec3 position, bool bottomOnPosition,
                                 const FloatingTextMotion& motion);
@@ -76,6 +78,9 @@ class FloatingText : public Engine::Component {
     void ScaleOut();
 
     Timer m_lifetime{k_secondsToLive};
+    /// As it shows, when it tells points; and where it began.
+    std::int32_t m_points = 0;
+    Engine::Vec3 m_start;
     bool m_startedScaleOut = false;
     bool m_initialized = false;
 };

@@ -1,5 +1,8 @@
 #include "engine/core/Time.h"
 
+#include <cstdlib>
+#include <string>
+
 #include "tests/engine/EngineTest.h"
 
 using namespace Quorlan::Engine;
@@ -36,4 +39,15 @@ TEST_F(TimeTest, ASetWallClockMovesWithTheFramesThroughStallsToo) {
     Time::Advance(60);
     EXPECT_DOUBLE_EQ(Time::Utc(), 1060.5);
     EXPECT_EQ(Time::LocalOffsetSeconds(), -3600);
+}
+
+TEST_F(TimeTest, EachMomentHasTheLocalTimeOfItsSeason) {
+    const char* zone = std::getenv("TZ");
+    const std::string before = zone ? zone : "";
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    constexpr double k_january = 1767268800;
+    constexpr double k_july = 1782907200;
+    EXPECT_EQ(Time::LocalOffsetSeconds(k_january), 3600);
+    EXPECT_EQ(Time::LocalOffsetSeconds(k_july), 7200);
+    zone ? setenv("TZ", before.c_str(), 1) : unsetenv("TZ");
 }

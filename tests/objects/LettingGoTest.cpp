@@ -1,0 +1,71 @@
+#include "board/Component_FilledWithDeath.h"
+#include "engine/core/Time.h"
+#include "tests/objects/BoardObjectTest.h"
+
+using namespace Quorlan;
+using namespace Quorlan::Velmora;
+
+namespace {
+
+/// Whatever ends a drag leaves the board as if there had been none.
+class LettingGoTest : public BoardObjectTest {
+  protected:
+    LettingGoTest() { MakeBoard(5, 5); }
+
+    void HoldOver(DrawnObject& object, int x, int y) {
+        object.Select();
+        object.UpdateDragOrClickTargetCell(board->GetMetaCell(x, y, 1, 1));
+    }
+    bool IsAnyCellRed() const {
+        for (const Cell* cell : board->AllCells) {
+            if (cell->HighlightedRed()) return true;
+        }
+        return false;
+    }
+};
+
+}  // namespace
+
+TEST_F(LettingGoTest, WhatWasPushedAsideComesBackWhenTheHeldThingDies) {
+    DrawnObject& held = Put(A, 0, 0);
+    DrawnObject& neighbour = Put(B, 3, 3);
+    Frame(60);
+    const Engine::Vec3 place = neighbour.DrawnObjectPosition();
+    HoldOver(held, 3, 3);
+    Frame(40);
+    ASSERT_GT(Engine::Distance(neighbour.DrawnObjectPosition().XY(), place.XY()), 0.1f);
+    held.DestroyDrawnObject(DeathReasonID::Tapped);
+    Frame(60);
+    EXPECT_LT(Engine::Distance(neighbour.DrawnObjectPosition().XY(), place.XY()), 0.01f);
+}
+
+TEST_F(LettingGoTest, RedLandIsForgottenWhenItHealsOrTheHeldThingDies) {
+    Cell& dead = *board->GetCell(3, 3);
+    dead.MakeDead(1);
+    DrawnObject& first = Put(A, 0, 0);
+    DrawnObject& second = Put(B, 1, 0);
+    Frame(10);
+    HoldOver(first, 3, 3);
+    ASSERT_TRUE(IsAnyCellRed());
+    first.DestroyDrawnObject(DeathReasonID::Tapped);
+    EXPECT_FALSE(IsAnyCellRed());
+    HoldOver(second, 3, 3);
+    ASSERT_TRUE(IsAnyCellRed());
+    dead.TryInstantHeal();
+    Frame(5);
+    EXPECT_FALSE(IsAnyCellRed());
+}
+
+TEST_F(LettingGoTest, AThingWhoseLandDiedInTheHandLivesOnLivingLand) {
+    DrawnObject& held = Put(A, 0, 0);
+    Frame(10);
+    held.Select();
+    board->GetCell(0, 0)->MakeDead(1);
+    ASSERT_TRUE(held.Dead());
+    held.UpdateDragOrClickTargetCell(board->GetMetaCell(3, 3, 1, 1));
+    held.PlayerDroppedFromDrag();
+    held.Deselect();
+    Frame(60);
+    EXPECT_EQ(At(3, 3), &held);
+    EXPECT_FALSE(held.Dead());
+}
