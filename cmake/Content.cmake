@@ -3,10 +3,9 @@ set(CONTENT_OUT ${CMAKE_BINARY_DIR}/content)
 
 # Whoever builds a program that plays can play it at once.
 function(add_to_programs folder)
-  foreach(program velmora game_tests)
-    if(TARGET ${program})
-      add_dependencies(${program} content_${folder})
-    endif()
+  get_property(programs GLOBAL PROPERTY PROGRAMS_WITH_CONTENT)
+  foreach(program ${programs})
+    add_dependencies(${program} content_${folder})
   endforeach()
 endfunction()
 

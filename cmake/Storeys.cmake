@@ -41,6 +41,7 @@ if(TARGET game)
   if(app_sources)
     add_executable(velmora ${app_sources})
     target_link_libraries(velmora PRIVATE game)
+    set_property(GLOBAL APPEND PROPERTY PROGRAMS_WITH_CONTENT velmora)
   endif()
 endif()
 
@@ -63,23 +64,17 @@ function(add_test_program name storey)
   add_executable(${name} ${sources})
   target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PRIVATE ${storey} GTest::gtest GTest::gmock GTest::gtest_main)
-  # The tests of the game take longest: they run in several processes, each with its share of them.
-  set(shares 1)
-  if(storey STREQUAL "game")
-    set(shares 8)
-  endif()
-  foreach(share RANGE 1 ${shares})
-    math(EXPR index "${share} - 1")
-    add_test(NAME ${name}.${share} COMMAND ${name} WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
-    set_tests_properties(${name}.${share}
-      PROPERTIES ENVIRONMENT "GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${index}")
-  endforeach()
+  add_test(NAME ${name} COMMAND ${name} WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
+  set_property(GLOBAL APPEND PROPERTY PROGRAMS_WITH_CONTENT ${name})
 endfunction()
 
 add_test_program(engine_tests engine engine)
 add_test_program(framework_tests framework framework)
-add_test_program(game_tests game foundation game board objects levels creatures save ui economy events
-                 backend social fx text analytics devtools content)
+# A program for each folder of the game: who changes one folder builds and runs its tests alone.
+foreach(folder foundation game board objects levels creatures save ui economy events backend social fx text
+               analytics devtools content)
+  add_test_program(${folder}_tests game ${folder})
+endforeach()
 
 # Each script plays the whole game without a window.
 file(GLOB scripts CONFIGURE_DEPENDS tests/scripts/*.txt)
