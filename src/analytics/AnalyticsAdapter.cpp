@@ -2,13 +2,21 @@
 
 namespace Quorlan::Velmora {
 
-void MockAnalyticsAdapter::Log(const std::string& text) {
-    Framework::QLLogger::GetLogWriter(typeid(MockAnalyticsAdapter))
-        .Log(Framework::LogLevel::Custom, text, Framework::QLLogger::DEFAULT_MOCK_LOG_COLOR);
+void AbstractAnalyticsAdapter::ReportMissing(const std::string& key) const {
+    Logger().Critical("The context does not contain mandotary property '" + key +
+                      "'. Analytics Service will not be initialized.");
+}
+
+void AbstractAnalyticsAdapter::ReportWrongType(const std::string& key, const std::string& type) const {
+    Logger().Critical("The context does not contain a valid " + key + ". It should be type of " + type + ".");
+}
+
+void MockAnalyticsAdapter::Log(const std::string& text) const {
+    Logger().Log(Framework::LogLevel::Custom, text, Framework::QLLogger::DEFAULT_MOCK_LOG_COLOR);
 }
 
 void MockAnalyticsAdapter::Start() {
-    m_isReady = true;
+    isReady = true;
     Log("Mock Analytics starting.");
 }
 

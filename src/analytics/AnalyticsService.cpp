@@ -1,10 +1,28 @@
 #include "analytics/AnalyticsService.h"
 
+#include "analytics/QuorlanAnalyticsAdapter.h"
 #include "framework/context/Context.h"
 #include "framework/services/ServiceLocator.h"
 #include "framework/storage/IPersistencyService.h"
 
 namespace Quorlan::Velmora {
+
+namespace {
+
+/// Without a server events would only pile up on the player's disk.
+std::vector<std::unique_ptr<IAnalyticsAdapter>> DefaultAdapters() {
+    std::vector<std::unique_ptr<IAnalyticsAdapter>> adapters;
+    if (Framework::QLAnalytics::SDK::QuorlanAnalyticsConfig(true).AnalyticsEndpoint().empty()) {
+        adapters.push_back(std::make_unique<MockAnalyticsAdapter>());
+    } else {
+        adapters.push_back(std::make_unique<QuorlanAnalyticsAdapter>());
+    }
+    return adapters;
+}
+
+}  // namespace
+
+AnalyticsService::AnalyticsService() : AnalyticsService(DefaultAdapters()) {}
 
 AnalyticsService::AnalyticsService(std::vector<std::unique_ptr<IAnalyticsAdapter>> implementations)
     : m_implementations(std::move(implementations)) {

@@ -16,6 +16,9 @@ class AnalyticsService : public Framework::AbstractService, public Framework::IA
   public:
     using ImplementationEventListener = Framework::Callback<const Framework::AnalyticsImplementationEvent&>;
 
+    /// With the maker's own analytics, or, in a build that names no server for it, with a log of what is
+    /// tracked.
+    AnalyticsService();
     explicit AnalyticsService(std::vector<std::unique_ptr<IAnalyticsAdapter>> implementations);
 
     /// Works before the service is ready too.

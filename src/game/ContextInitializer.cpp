@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "analytics/AnalyticsAdapter.h"
-#include "analytics/BufferType.h"
 #include "backend/ABTestConsts.h"
 #include "backend/ABTestService.h"
 #include "backend/CRMService.h"
@@ -16,6 +15,7 @@
 #include "backend/PushNotificationModule.h"
 #include "framework/BuildSettings.h"
 #include "framework/Cryptography.h"
+#include "framework/analytics/QuorlanAnalyticsConfig.h"
 #include "framework/context/Context.h"
 #include "game/VelmoraAppConfig.h"
 
@@ -47,7 +47,7 @@ void FillAnalytics() {
         .BeginContext("AnalyticsService")
         .PutData("ApplicationId", VelmoraAppConfig::APPLICATION_ID_HALCYX, true)
         .PutData("AdjustAppToken", VelmoraAppConfig::APPLICATION_TOKEN_ADJUST(), true)
-        .PutData("BufferType", BufferType::ASYNC, true)
+        .PutData("BufferType", Framework::QLAnalytics::SDK::BufferType::ASYNC, true)
         .PutData("AdjustAttributionEventToken", "N/A", true)
         .PutData("AdjustRevenueEventToken", Get("AttributionRevenueToken"), true)
         .PutData("AdjustCustomEventTokenMap", AttributionEventTokens(), true)

@@ -28,9 +28,7 @@ Interface& Get() {
 }
 
 void AddCoreServices(ServiceMap& services) {
-    std::vector<std::unique_ptr<IAnalyticsAdapter>> adapters;
-    adapters.push_back(std::make_unique<MockAnalyticsAdapter>());
-    services.Add<Framework::IAnalyticsService>(std::make_unique<AnalyticsService>(std::move(adapters)));
+    services.Add<Framework::IAnalyticsService>(std::make_unique<AnalyticsService>());
 
     ABTestCallbacks callbacks;
     callbacks.registerSuccess = [](const ABTestInstanceData&) {

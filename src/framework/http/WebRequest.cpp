@@ -84,6 +84,7 @@ void WebRequest::ReadHeader(const std::string& line) {
     if (text.starts_with("HTTP/")) {
         // A new answer, perhaps after a redirect: what the one before said no longer counts.
         m_headers.clear();
+        m_headers["STATUS"] = text;
         m_status = text.substr(std::min(text.find(' ') + 1, text.size()));
         return;
     }

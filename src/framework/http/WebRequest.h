@@ -7,6 +7,7 @@
 
 namespace Quorlan::Framework {
 
+/// The status line stands among them as "STATUS".
 using HttpHeaders = std::map<std::string, std::string>;
 
 /// One request to a web server, which runs while the program does other things. Only http and https, and no

@@ -17,6 +17,10 @@ using AnalyticsParameters = std::vector<std::pair<std::string, std::optional<std
 
 /// Something that one analytics implementation tells the others.
 struct AnalyticsImplementationEvent {
+    AnalyticsImplementationEvent(std::string type_, std::any data_)
+        : type(std::move(type_)), data(std::move(data_)) {}
+    virtual ~AnalyticsImplementationEvent() = default;
+
     std::string type;
     std::any data;
 };

@@ -47,7 +47,8 @@ class TestServer {
             pollfd ready{m_socket, POLLIN, 0};
             if (poll(&ready, 1, 10) <= 0) continue;
             const int client = accept(m_socket, nullptr, nullptr);
-            const std::string answer = m_answer(ReadRequest(client));
+            const std::string request = ReadRequest(client);
+            const std::string answer = request.empty() ? "" : m_answer(request);
             if (answer.empty()) {
                 // Silent, but there, until the other side gives up.
                 char byte = 0;
@@ -59,11 +60,14 @@ class TestServer {
             close(client);
         }
     }
-    static std::string ReadRequest(int client) {
+    /// As far as it comes, when the client or the test ends before.
+    std::string ReadRequest(int client) const {
         std::string request;
         char buffer[4096];
         std::size_t length = std::string::npos;
-        while (request.size() < length) {
+        while (request.size() < length && !m_ends) {
+            pollfd ready{client, POLLIN, 0};
+            if (poll(&ready, 1, 10) <= 0) continue;
             const ssize_t count = recv(client, buffer, sizeof(buffer), 0);
             if (count <= 0) break;
             request.append(buffer, static_cast<std::size_t>(count));
