@@ -68,6 +68,7 @@ class QLLocalSaveManager {
 
     // --- the set: QLLocalSaveManager_Set.cpp ---
     std::string GetSetPath() const;
+    bool PlaceFile(const std::string& bytes, const std::string& name);
 
     std::string saveDirectory;
     /// What isn't in its place yet.

@@ -59,10 +59,16 @@ bool QLLocalSaveManager::SaveFiles(Files files) {
     return true;
 }
 
+bool QLLocalSaveManager::PlaceFile(const std::string& bytes, const std::string& name) {
+    // Most haven't changed since the last save, and reading is much quicker than writing.
+    const bool isThere = QLFileHandler::Exists(GetFilePath(name)) && !QLFileHandler::Exists(GetTempPath(name));
+    return (isThere && QLFileHandler::Read(GetFilePath(name)) == bytes) || SaveFileOnly(bytes, name);
+}
+
 bool QLLocalSaveManager::PlaceNextFile() {
     if (m_set.empty() || m_isStuck) return false;
     const auto& [name, bytes] = *m_set.begin();
-    m_isStuck = bytes ? !SaveFileOnly(*bytes, name) : !DeleteFileOnly(name);
+    m_isStuck = bytes ? !PlaceFile(*bytes, name) : !DeleteFileOnly(name);
     if (m_isStuck) return false;
     m_set.erase(m_set.begin());
     if (m_set.empty() && Engine::Files::SyncFolder(GetSavePath())) QLFileHandler::Delete(GetSetPath());

@@ -1,10 +1,7 @@
 #include "save/SaveTroubles.h"
 
 #include "engine/core/StaticState.h"
-#include "save/QLLocalSaveManager.h"
-#include "save/QLSaveLoad.h"
 #include "text/ScriptTerms.h"
-#include "text/TextFormat.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora::SaveTroubles {
@@ -24,11 +21,10 @@ void Note(Telling& trouble) {
     if (trouble == Telling::NotNeeded) trouble = Telling::Due;
 }
 
-/// The body may name the folder of the saves as {0}.
 void TellOnce(Telling& trouble, const std::string& header, const std::string& body) {
     if (trouble != Telling::Due) return;
     trouble = Telling::Done;
-    GuiManager::ShowModal_1Button(header, TextFormat::Fill(body, {QLSaveLoad::Local().GetSavePath()}));
+    GuiManager::ShowModal_1Button(header, body);
 }
 
 }  // namespace
