@@ -1,5 +1,6 @@
 #include "game/Game.h"
 
+#include "analytics/EngineEventSender.h"
 #include "backend/QLNotifications.h"
 #include "engine/core/StaticState.h"
 #include "engine/draw/Camera.h"
@@ -201,6 +202,7 @@ void Game::OnPause(bool paused) {
         QLSaveLoad::cloudManager->OnApplicationPause();
         return;
     }
+    EngineEventSender::Application_UnSuspended();
     AndroidBackPathItem::ResetAndInitStack();
 }
 

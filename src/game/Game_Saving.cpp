@@ -113,6 +113,7 @@ void Game::ReloadFromSave() {
     m_mostRecentHomeID.clear();
     for (const PlayerLoadStep& step : PlayerLoadSteps()) step.run();
     LevelDataManager::ReloadFromSave();
+    SaveLoad::RELOAD_PENDING = false;
     Request_LoadWorldMap(false);
 }
 

@@ -61,7 +61,8 @@ bool QLLocalSaveManager::SaveFiles(Files files) {
 
 bool QLLocalSaveManager::PlaceFile(const std::string& bytes, const std::string& name) {
     // Most haven't changed since the last save, and reading is much quicker than writing.
-    const bool isThere = QLFileHandler::Exists(GetFilePath(name)) && !QLFileHandler::Exists(GetTempPath(name));
+    const bool isThere =
+        QLFileHandler::Exists(GetFilePath(name)) && !QLFileHandler::Exists(GetTempPath(name));
     return (isThere && QLFileHandler::Read(GetFilePath(name)) == bytes) || SaveFileOnly(bytes, name);
 }
 

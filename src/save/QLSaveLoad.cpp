@@ -23,6 +23,7 @@
 #include "save/SaveData_Settings.h"
 #include "save/SaveData_Stats.h"
 #include "save/SaveData_Tutorial.h"
+#include "save/SaveLoad.h"
 #include "save/SaveSet.h"
 #include "save/SaveTroubles.h"
 
@@ -36,6 +37,7 @@ namespace {
 const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "save managers", [] {
     QLSaveLoad::localManager = nullptr;
     QLSaveLoad::cloudManager = nullptr;
+    SaveLoad::RELOAD_PENDING = SaveLoad::DISABLE_SAVE_FOR_SAVE_DELETION = false;
 });
 
 void Log(const std::string& text) {
@@ -244,6 +246,7 @@ bool QLSaveLoad::ReplaceSave(const std::string& json) {
     Local().DeleteAll();
     if (Local().DeleteFolder(false)) QLSaveDirectory::DeletePrevious();
     localManager = std::move(newManager);
+    SaveLoad::RELOAD_PENDING = true;
     Log("Successfully replaced local save files");
     return true;
 }

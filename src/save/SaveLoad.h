@@ -13,7 +13,13 @@ struct SaveLoad {
     /// Every save was deleted: quitting must not bring one back.
     static inline bool DISABLE_SAVE_FOR_SAVE_DELETION = false;
 
-    static bool SAVE_DISABLED() { return GameRecompiled_SAVE_DISABLED || DISABLE_SAVE_FOR_SAVE_DELETION; }
+    /// Other files have taken the place of all saves, but the game still has what was in the old ones: that
+    /// must not get into the new. Until Game::ReloadFromSave.
+    static inline bool RELOAD_PENDING = false;
+
+    static bool SAVE_DISABLED() {
+        return GameRecompiled_SAVE_DISABLED || DISABLE_SAVE_FOR_SAVE_DELETION || RELOAD_PENDING;
+    }
 
     /// For developers: asks first, then the game ends.
     static void DELETE_ALL_SAVES();

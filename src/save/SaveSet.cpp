@@ -6,6 +6,7 @@
 #include "game/Game.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
+#include "save/SaveLoad.h"
 #include "save/SaveTroubles.h"
 
 namespace Quorlan::Velmora {
@@ -53,6 +54,7 @@ bool SaveSet::SaveNow(bool upload) {
 }
 
 bool SaveSet::Write(bool upload) {
+    if (SaveLoad::RELOAD_PENDING) Discard();
     s_isDue = false;
     if (s_files.empty()) return true;
     if (!QLSaveLoad::Local().SaveFiles(s_files)) {

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <filesystem>
+#include <nlohmann/json.hpp>
 #include <set>
 
 #include "economy/Currencies.h"
@@ -7,12 +8,14 @@
 #include "engine/core/Time.h"
 #include "engine/widgets/Label.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "framework/Cryptography.h"
 #include "game/AutoSave.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "objects/DrawnObject.h"
+#include "save/QLLocalSaveManager.h"
 #include "save/QLSaveDirectory.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_PlayerData.h"
@@ -224,6 +227,24 @@ TEST_F(AutoSaveTest, AFullDiskLosesNothingAndThePlayerIsToldOnce) {
     Wait(AutoSave::k_secondsBetween + AutoSave::k_longestWait);
     Start();
     EXPECT_EQ(Coins(), 77);
+}
+
+TEST_F(AutoSaveTest, ASaveFromElsewhereIsNotOverwrittenBeforeItIsLoaded) {
+    Start();
+    SetCoins(77);
+    PutAside();
+    nlohmann::json files;
+    for (const auto& file : QLSaveLoad::Local().LoadAll())
+        files[file.name] = Framework::Base64::Encode(*file.bytes);
+    SetCoins(5);
+    ASSERT_TRUE(QLSaveLoad::ReplaceSave(files.dump()));
+    PutAside();
+    EXPECT_EQ(SavedCoins(), 77);
+    Game::Instance->ReloadFromSave();
+    EXPECT_EQ(Coins(), 77);
+    SetCoins(78);
+    PutAside();
+    EXPECT_EQ(SavedCoins(), 78);
 }
 
 TEST_F(AutoSaveTest, ABrokenPlayerFileIsKeptAndThePlayerIsTold) {

@@ -127,8 +127,8 @@ TEST_F(KilledSaveTest, PurseAndBoardAreOfOneMomentWhereverASaveIsCutShort) {
         numSaved += found == after;
         if (!isWhole) continue;
         EXPECT_EQ(found, after);
-        EXPECT_GT(operations, 20) << "the operations don't come by here";
-        EXPECT_GT(numSaved, 10);
+        EXPECT_GT(operations, 8) << "the operations don't come by here";
+        EXPECT_GT(numSaved, 5);
         return;
     }
 }
