@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <functional>
 #include <string>
+#include <type_traits>
 
 #include "analytics/AnalyticsServiceConsts.h"
 #include "framework/TypeNames.h"
@@ -68,7 +69,8 @@ class AbstractAnalyticsAdapter : public IAnalyticsAdapter {
         if (typed) {
             target = *typed;
         } else {
-            ReportWrongType(key, Framework::FullTypeName(typeid(Value)));
+            const bool isText = std::is_same_v<Value, std::string>;
+            ReportWrongType(key, isText ? "text" : Framework::FullTypeName(typeid(Value)));
         }
         return typed != nullptr;
     }

@@ -14,8 +14,6 @@ struct AnalyticsSources {
     static inline Number TotalWorkCapacity;
     static inline Number RemainingWorkCapacity;
     static inline Number TotalDragonPower;
-    /// Whether a star goal of this chain, from 0, is completed.
-    static inline std::function<bool(std::int32_t chain)> IsStarGoalCompleted;
 
     static std::int32_t Ask(const Number& source) { return source ? source() : 0; }
 };

@@ -1,8 +1,10 @@
 #include "analytics/LevelUtils.h"
 
-#include "analytics/AnalyticsSources.h"
+#include <algorithm>
+
 #include "economy/Currencies.h"
 #include "engine/core/StaticState.h"
+#include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 
@@ -16,8 +18,10 @@ constexpr std::int32_t k_unknownTotal = -1;
 const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Scene, "level statistics",
                                                 [] { LevelUtils::levelStats.Reset(); });
 
-bool IsStarGoalCompleted(std::int32_t chain) {
-    return AnalyticsSources::IsStarGoalCompleted && AnalyticsSources::IsStarGoalCompleted(chain);
+bool HasCompletedStarGoal(GoalChainID chain) {
+    return std::ranges::any_of(GoalManager::StarGoals(), [chain](const Goal* goal) {
+        return goal->ChainID == chain && goal->m_completed;
+    });
 }
 
 }  // namespace
@@ -48,7 +52,8 @@ void LevelUtils::EndLevel(const Level* level, EnumLevelEndStatus status) {
         .moves = levelStats.movesCount,
         .orders = levelStats.orderCount,
         .combos = levelStats.comboCount,
-        .quests = {IsStarGoalCompleted(0), IsStarGoalCompleted(1), IsStarGoalCompleted(2)},
+        .quests = {HasCompletedStarGoal(GoalChainID::A), HasCompletedStarGoal(GoalChainID::B),
+                   HasCompletedStarGoal(GoalChainID::C)},
         .coinsEarned = levelStats.coinsEarned,
         .gemsEarned = levelStats.gemsEarned,
         .stonesEarned = levelStats.stonesEarned,

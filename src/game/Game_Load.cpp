@@ -1,3 +1,4 @@
+#include "analytics/AdjustEvents.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "game/DataLoad.h"
@@ -65,6 +66,7 @@ Engine::Task Game::LoadData() {
     LoadScript::CleanUpAfterLoad();
     MatchObjectDefinition::CleanUpAfterLoad();
     m_gameDataLoaded = true;
+    AdjustEvents::OnLaunch();
     TryUploadPendingSaves();
 }
 

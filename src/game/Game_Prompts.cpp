@@ -1,6 +1,7 @@
 #include <memory>
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "analytics/Track.h"
 #include "backend/CommonModule.h"
 #include "backend/GameBackend.h"
 #include "backend/QLNotifications.h"
@@ -35,12 +36,14 @@ constexpr const char* k_preRatingScreen = "PreRatingDialog";
 
 void AskForRating() {
     QLAnalyticsHelper::SendUIEvent(k_preRatingScreen, "Yes");
+    Track::PreRatingPopup_LoveIt();
     Engine::Native::TheServices().rating->ShowPrompt();
 }
 
 void AskForFeedback() {
     QLAnalyticsHelper::SendUIEvent(k_preRatingScreen, "No");
     Engine::Native::TheServices().rating->NoteDeclined();
+    Track::PreRatingPopup_Meh();
     GuiManager::ShowModal_1Button(Script::Dialog_SendFeedback_Title(), Script::Dialog_SendFeedback_Body());
 }
 
@@ -79,6 +82,7 @@ const char* NameOf(Engine::Native::AppRating::Failure failure) {
 
 void Game::ListenToRatingFailures() {
     Engine::Native::TheServices().rating->onFailure = [](Engine::Native::AppRating::Failure failure) {
+        Track::UnirateError(NameOf(failure));
         GuiManager::ErrorMessage(std::string("The rating prompt failed: ") + NameOf(failure));
     };
 }

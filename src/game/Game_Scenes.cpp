@@ -1,4 +1,6 @@
 #include "analytics/FireBaseManager.h"
+#include "analytics/LevelUtils.h"
+#include "analytics/Track.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "engine/scene/World.h"
@@ -55,6 +57,10 @@ void Game::LoadLevel(const std::string& levelID) {
 }
 
 void Game::Request_LoadWorldMap() {
+    if (IsChangingScenes) return;
+    if (InAHomeArea() || (CurrentLevel && CurrentLevel->State() == LevelStateID::Playing)) {
+        LevelUtils::EndLevel(CurrentLevel, EnumLevelEndStatus::LEAVE);
+    }
     Request_LoadWorldMap(true);
 }
 
@@ -115,6 +121,7 @@ void Game::FinishLoadingLevel() {
     InputManager::allowDrag = true;
     PrepareCameraForLevel();
     if (isLoaded) {
+        Track::LevelLoadSuccessful(m_nextLevelID);
         if (InAHomeArea()) m_mostRecentHomeID = m_nextLevelID;
         GoalManager::HomeLoaded_RefreshHaveObjectGoals();
         CurrentLevel->LoadComplete_StartPlaying();
@@ -126,6 +133,8 @@ void Game::FinishLoadingLevel() {
         return;
     }
     CurrentLevel = nullptr;
+    QLAnalyticsHelper::SendLoadFailedEvent(m_nextLevelID);
+    Track::ErrorLoadingLevel(m_nextLevelID);
     GoalManager::EnableGoalProgression();
     Engine::DeveloperErrors::Report(
         "Error when loading level: " + m_nextLevelID +

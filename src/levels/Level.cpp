@@ -5,6 +5,10 @@
 #include <limits>
 #include <memory>
 
+#include "analytics/AdjustEvents.h"
+#include "analytics/FireBaseManager.h"
+#include "analytics/LevelUtils.h"
+#include "analytics/Track.h"
 #include "board/Board.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
@@ -56,6 +60,7 @@ Level* Level::Load(const std::string& levelID) {
         Report("Error trying to load xml Level file: \n" + path + "\n" + error.what());
         DropLevel();
     }
+    LevelUtils::StartLevel(s_level.get());
     return s_level.get();
 }
 
@@ -108,9 +113,16 @@ void Level::LoadComplete_StartPlaying() {
 }
 
 void Level::SetState(LevelStateID state) {
-    const bool isAllowed = state != LevelStateID::Complete || m_state == LevelStateID::Playing;
-    if (isAllowed) m_state = state;
-    LevelComplete |= m_state == LevelStateID::Complete;
+    const bool isWon = state == LevelStateID::Complete && m_state == LevelStateID::Playing;
+    if (isWon || state != LevelStateID::Complete) m_state = state;
+    LevelComplete |= isWon;
+    if (isWon) TellOfWin();
+}
+
+void Level::TellOfWin() const {
+    AdjustEvents::OnLevelComplete(m_id);
+    FireBaseManager::onEventByEventIDByLabel("add_map_finish", "level_name", m_data->NameOnMap());
+    if (m_data->TimesWon < 1) Track::LevelWin_FirstTime(*m_data);
 }
 
 void Level::Update() {

@@ -74,6 +74,7 @@ class Level : public LevelTuning {
 
   private:
     void LoadSaveFileIntoMemoryIfExists() const;
+    void TellOfWin() const;
     /// What the board itself doesn't restore.
     void InitWithSaveFileData();
     void BuildBoard(const std::string& mapName);

@@ -1,0 +1,65 @@
+#include <cstdlib>
+
+#include "analytics/LevelUtils.h"
+#include "engine/native/NativeServices.h"
+#include "levels/Level.h"
+#include "tests/framework/analytics/AnalyticsServer.h"
+#include "tests/game/WholeGameTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+std::vector<std::string> s_steps;
+
+class Cloud : public Engine::Native::CloudAnalytics {
+    void Log(const std::string& event, const std::string&, const std::string&) override {
+        s_steps.push_back(event);
+    }
+};
+
+/// A build that names a server of its own.
+class LevelReportsTest : public WholeGameTest {
+  protected:
+    LevelReportsTest() {
+        s_steps.clear();
+        Engine::Native::TheServices().cloudAnalytics = std::make_unique<Cloud>();
+        Engine::Files::WriteAtomically(Path("settings"), "{\"AnalyticsAddress\":\"" + server.Url() + "\"}");
+        setenv("VELMORA_SETTINGS", Path("settings").c_str(), 1);
+    }
+    ~LevelReportsTest() override {
+        unsetenv("VELMORA_SETTINGS");
+        Engine::Native::TheServices() = {};
+    }
+    /// The next event of this name, as it arrived.
+    std::string Receive(const std::string& name) {
+        for (int frame = 0; frame < 3000; ++frame) {
+            for (const std::string& event : server.Take()) {
+                if (event.find("\"ev\":\"" + name + "\"") != std::string::npos) return event;
+            }
+            Run(1);
+            usleep(1000);
+        }
+        return "";
+    }
+
+    AnalyticsServer server;
+};
+
+TEST_F(LevelReportsTest, AVisitIsToldFromTheFirstScreenToTheWayOut) {
+    Start(k_levelID);
+    EXPECT_THAT(s_steps, ElementsAre("First_LoadingScene", "Open_App"));
+    EXPECT_THAT(Receive("start"),
+                HasSubstr(R"("p":{"type":"newg","level":"Level_Start_1","level_index":"0",)"));
+    LevelUtils::Stats().movesCount = 2;
+    Game::CurrentLevel->Points = 77;
+    Game::Instance->Request_LoadWorldMap();
+    EXPECT_THAT(Receive("endgame"), AllOf(HasSubstr(R"("p":{"type":"leave","level":"Level_Start_1",)"),
+                                          HasSubstr(R"("score":"77","merge_count":"0","moves_count":"2",)")));
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
