@@ -3,8 +3,11 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "board/Board.h"
+#include "board/Cell.h"
 #include "economy/Currencies.h"
 #include "engine/core/Files.h"
+#include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/widgets/Label.h"
 #include "foundation/MatchObjectDefinition.h"
@@ -14,10 +17,12 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveDirectory.h"
 #include "save/QLSaveLoad.h"
+#include "save/SaveData_DrawnObject.h"
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveSet.h"
 #include "tests/game/WholeGameTest.h"
@@ -103,6 +108,62 @@ TEST_F(GameSavingTest, AGoalIsSavedWithItsRewardAndBeginsAnewWithItsLevel) {
     Run(30);
     ASSERT_TRUE(Game::CurrentLevel);
     EXPECT_EQ(Game::CurrentLevel->Data().GetNumStarGoalsComplete(), 0);
+}
+
+class PlayedByChanceTest : public GameSavingTest {
+  protected:
+    static std::size_t Random(std::size_t count) {
+        return static_cast<std::size_t>(Engine::Random::Int(0, static_cast<int>(count) - 1));
+    }
+    template <class Items>
+    static auto& AnyOf(Items& items) {
+        return *items[Random(items.size())];
+    }
+    static void DragSomething(bool andLetGo) {
+        const DrawnObject::List things = DrawnObject::GetAllDrawnObjects();
+        DrawnObject& held = AnyOf(things);
+        if (!held.IsInADraggableState()) return;
+        held.Select();
+        // Often over one of its own kind, as players do; and what flies, over the edge.
+        const Board& board = *Board::Instance();
+        const DrawnObject& other = AnyOf(things);
+        const bool isAlike = other.Definition == held.Definition;
+        const Engine::Vec2 place = isAlike ? other.Position2D() : AnyOf(board.AllCells).Center();
+        if (held.RequiresCellPlacement())
+            held.UpdateDragOrClickTargetCell(board.GetMetaCell_CenteredOn(place, held));
+        else
+            held.SetRootPosition(place * 5.0f);
+        Run(static_cast<int>(Random(10)));
+        if (!andLetGo) return;
+        held.PlayerDroppedFromDrag();
+        held.Deselect();
+        Run(static_cast<int>(Random(40)));
+    }
+    /// By kind, with what lies in orbs.
+    static std::multiset<std::string> Owned() {
+        std::multiset<std::string> kinds;
+        for (const SaveData_DrawnObject& record : DrawnObject::GetSaveDataForAllDrawnObjects()) {
+            kinds.insert(record.m_prefabName);
+            if (!record.m_customLootData) continue;
+            const auto& loot = record.m_customLootData->m_lootPrefabNames;
+            kinds.insert(loot.begin(), loot.end());
+        }
+        return kinds;
+    }
+};
+
+/// Errors on the way fail it too.
+TEST_F(PlayedByChanceTest, NothingOfALevelIsLostWhenItIsSavedAndKilled) {
+    Start(k_levelID);
+    for (int kill = 0; kill < 12; ++kill) {
+        LootOrb::Create(PrefabDB::GetPrefab("Dreamflower_1"))->SetRootPosition({0, 0});
+        for (std::size_t drags = Random(20); drags > 0; --drags) DragSomething(true);
+        DragSomething(Random(2) == 0);
+        SaveSet::SaveNow();
+        const auto before = Owned();
+        Start();
+        ASSERT_EQ(Owned(), before) << "after kill " << kill;
+    }
 }
 
 TEST_F(GameSavingTest, TheBackButtonLeavesTheGameWithACompleteSave) {
