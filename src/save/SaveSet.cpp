@@ -20,6 +20,13 @@ QLSaveLoad::Bytes s_files;
 const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "save set",
                                                 SaveSet::Discard);
 
+bool s_isGathering = false;
+
+struct Gathering {
+    Gathering() { s_isGathering = true; }
+    ~Gathering() { s_isGathering = false; }
+};
+
 /// Whether there are frames to come in which the game saves what is due.
 bool CanWait() {
     return Game::Instance && Game::Instance->m_gameDataLoaded && !Game::IsShuttingDown;
@@ -49,7 +56,12 @@ void SaveSet::SaveSoon() {
 }
 
 bool SaveSet::SaveNow(bool upload) {
-    if (Game::Instance) Game::Instance->JoinSaveSet();
+    // A save ends merges. Should what they give ask for a save, this one has it already.
+    if (s_isGathering) return true;
+    {
+        const Gathering gathering;
+        if (Game::Instance) Game::Instance->JoinSaveSet();
+    }
     return Write(upload);
 }
 
