@@ -3,6 +3,7 @@
 namespace Quorlan::Velmora {
 
 /// The words of the game's analytics events. Reports are drawn up from them: one that changes is lost there.
+/// Those of shops and of saves in the cloud stand in VLConsts.
 struct AnalyticsWords {
     // --- events ---
     static constexpr const char* EVENT_NAME__ECON_SPEND = "econ_spend";
@@ -132,17 +133,6 @@ struct AnalyticsWords {
     static constexpr const char* EVENT_DATA_KEY__FACEBOOK_ID = "facebook_id";
     static constexpr const char* EVENT_DATA_KEY__FB_PROFILE = "fb_profile";
 
-    // --- values: stores, and what happened there ---
-    static constexpr const char* EVENT_DATA_VALUE__STORE_SHOP = "shop";
-    static constexpr const char* EVENT_DATA_VALUE__STORE_EGG_SHOP = "egg_shop";
-    static constexpr const char* EVENT_DATA_VALUE__STORE_BUILD_SHOP = "build_shop";
-    static constexpr const char* EVENT_DATA_VALUE__STORE_GACHA = "gacha";
-    static constexpr const char* EVENT_DATA_VALUE__STORE_EVENT_OFFER = "event_offer_2";
-    static constexpr const char* EVENT_DATA_VALUE__STORE_OPEN = "storeOpen";
-    static constexpr const char* EVENT_DATA_VALUE__ITEM_CLICKED = "itemClicked";
-    static constexpr const char* EVENT_DATA_VALUE__SUCCESS = "success";
-    static constexpr const char* EVENT_DATA_VALUE__FAIL = "fail";
-
     // --- values: screens ---
     static constexpr const char* EVENT_DATA_VALUE__SCREEN_IN_GAME = "in_game";
     static constexpr const char* EVENT_DATA_VALUE__SCREEN_IN_CAMP = "in_camp";
@@ -214,31 +204,6 @@ struct AnalyticsWords {
     static constexpr const char* EVENT_DATA_VALUE__REWARDED_WAKE_UP = "wake_up";
     static constexpr const char* EVENT_DATA_VALUE__REWARDED_CHALICE = "chalice";
     static constexpr const char* EVENT_DATA_VALUE__REWARDED_CANCEL = "cancel";
-
-    // --- values: saves in the cloud: screens, then steps ---
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_SAVE_FOUND_SCREEN = "cloud_save_found";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_SETTINGS_SCREEN = "cloud_settings";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_UPLOAD_CHOICE_SCREEN = "cloud_upload_choice";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_SAVE_FOUND = "save_found";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_RETRIEVE_SAVE = "retrieve_save";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_RETRIEVE_SAVE_CONFIRM = "retrieve_save_confirm";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_RETRIEVE_SAVE_CANCEL = "retrieve_save_cancel";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_RETRIEVE_SAVE_CONFIRM2 = "retrieve_save_confirm2";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_RETRIEVE_SAVE_CANCEL2 = "retrieve_save_cancel2";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_RETRIEVE_SUCCESS = "retrieve_success";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_RETRIEVE_FAIL = "retrieve_fail";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_KEEP_CURRENT = "keep_current";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_CONNECT = "connect";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_FB_SUCCESS = "fb_success";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_FB_FAIL = "fb_fail";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_CLAIM_GIFT = "claim_gift";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_LOGOUT = "cloud_logout";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_UPLOAD_SAVE = "upload_save";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_UPLOAD_SAVE_CANCEL = "upload_save_cancel";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_UPLOAD_SAVE_CONFIRM = "upload_save_confirm";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_DONT_UPLOAD = "dont_upload";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_OPEN = "open";
-    static constexpr const char* EVENT_DATA_VALUE__CLOUD_DEACTIVATE = "deactivate";
 
     // --- values: friends ---
     static constexpr const char* EVENT_DATA_VALUE__ADD_FRIEND = "add_friend";

@@ -22,8 +22,15 @@ SaveData_HomeStats CampStats() {
     if (LevelDataManager::HasLevel("Level_Home")) {
         return LevelDataManager::GetLevelData("Level_Home")->HomeStats;
     }
-    Engine::DeveloperErrors::Report("Could not find level with ID: Level_Home");
+    const bool isLoaded = LevelDataManager::LevelData.Count() > 0;
+    if (isLoaded) Engine::DeveloperErrors::Report("Could not find level with ID: Level_Home");
     return {};
+}
+
+/// Some events happen before the purses are filled.
+std::string AmountOf(CurrencyID currency) {
+    const std::int32_t* amount = Currencies::CurrencyAmounts.Find(currency);
+    return std::to_string(amount ? *amount : 0);
 }
 
 }  // namespace
@@ -35,10 +42,8 @@ void QLAnalyticsHelper::addCommonFields(Framework::AnalyticsParameters& event) {
     event.emplace_back(EVENT_DATA_KEY__TOTAL_STARS, std::to_string(LevelDataManager::TotalStarsEarned()));
     event.emplace_back(EVENT_DATA_KEY__MS_TIMESTAMP, std::to_string(Ticks::UtcNow()));
     event.emplace_back(EVENT_DATA_KEY__FPS, QLUtils::GetFramesPerSecond());
-    event.emplace_back(EVENT_DATA_KEY__CHALICE_AMOUNT,
-                       std::to_string(Currencies::GetCurrencyAmount(CurrencyID::Energy)));
-    event.emplace_back(EVENT_DATA_KEY__GEM_AMOUNT,
-                       std::to_string(Currencies::GetCurrencyAmount(CurrencyID::Premium)));
+    event.emplace_back(EVENT_DATA_KEY__CHALICE_AMOUNT, AmountOf(CurrencyID::Energy));
+    event.emplace_back(EVENT_DATA_KEY__GEM_AMOUNT, AmountOf(CurrencyID::Premium));
 }
 
 void QLAnalyticsHelper::addItemFields(Framework::AnalyticsParameters& event,

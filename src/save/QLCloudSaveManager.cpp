@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "analytics/QLAnalyticsHelper.h"
 #include "backend/AuthenticationModule.h"
 #include "backend/GameBackend.h"
 #include "backend/GameBackendService.h"
@@ -9,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "foundation/Ticks.h"
+#include "foundation/VLConsts.h"
 #include "framework/storage/IPersistencyService.h"
 #include "game/QLServices.h"
 #include "save/QLPersistance.h"
@@ -150,6 +152,8 @@ void QLCloudSaveManager::Activate(const std::string& accessToken, ActivationCall
 void QLCloudSaveManager::Deactivate() {
     SetActive(false);
     Log("Deactivated cloud save");
+    QLAnalyticsHelper::SendCloudSaveEvent(VLConsts::CLOUD_FUNNEL_EVENT_TYPE__CLOUD_DEACTIVATE,
+                                          QLAnalyticsHelper::GetCurrentScreenId());
 }
 
 void QLCloudSaveManager::ResolveMismatch(const QLCloudSaveMismatch& mismatch,
