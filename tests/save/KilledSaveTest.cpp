@@ -1,11 +1,4 @@
-#include <fcntl.h>
-#include <sys/stat.h>
-#include <sys/syscall.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <algorithm>
-#include <cerrno>
 #include <filesystem>
 
 #include "economy/Currencies.h"
@@ -16,43 +9,8 @@
 #include "save/SaveData_Level.h"
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveSet.h"
+#include "tests/KilledProcess.h"
 #include "tests/game/WholeGameTest.h"
-
-namespace {
-
-constexpr int k_killed = 9;
-/// File operations until this process ends in the midst of one; negative while nobody wants that.
-int s_operationsLeft = -1;
-
-bool EndsNow() {
-    return s_operationsLeft >= 0 && s_operationsLeft-- == 0;
-}
-bool IsRegularFile(int file) {
-    struct stat status {};
-    return ::fstat(file, &status) == 0 && S_ISREG(status.st_mode);
-}
-
-}  // namespace
-
-// The file operations of the whole program come by here.
-extern "C" {
-int rename(const char* from, const char* to) noexcept {
-    if (EndsNow()) ::_exit(k_killed);
-    return ::renameat(AT_FDCWD, from, AT_FDCWD, to);
-}
-int remove(const char* path) noexcept {
-    if (EndsNow()) ::_exit(k_killed);
-    const int result = ::unlink(path);
-    return result != 0 && (errno == EISDIR || errno == EPERM) ? ::rmdir(path) : result;
-}
-ssize_t write(int file, const void* bytes, std::size_t count) {
-    if (IsRegularFile(file) && EndsNow()) {
-        ::syscall(SYS_write, file, bytes, count / 2);
-        ::_exit(k_killed);
-    }
-    return ::syscall(SYS_write, file, bytes, count);
-}
-}
 
 namespace Quorlan::Velmora {
 namespace {
@@ -78,22 +36,6 @@ class KilledSaveTest : public WholeGameTest {
             EXPECT_LE(thing.m_guid, player->m_guidCounter);
         return {player->m_emblems, level->m_drawnObjectsData.size()};
     }
-    /// In a process of its own, which ends in its n-th file operation. True when it came to its end before.
-    template <class Action>
-    static bool RunAndKill(int operations, Action action) {
-        const pid_t child = ::fork();
-        if (child == 0) {
-            constexpr unsigned k_secondsToHang = 20;
-            ::alarm(k_secondsToHang);
-            s_operationsLeft = operations;
-            action();
-            ::_exit(0);
-        }
-        int status = 0;
-        ::waitpid(child, &status, 0);
-        EXPECT_TRUE(WIFEXITED(status)) << "signal " << WTERMSIG(status);
-        return WIFEXITED(status) && WEXITSTATUS(status) == 0;
-    }
     static void BuySomething() {
         ASSERT_TRUE(DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dreamflower_1"), {}));
         Currencies::SetCurrencyAmount(CurrencyID::Emblems, 7, true);
@@ -118,9 +60,9 @@ TEST_F(KilledSaveTest, PurseAndBoardAreOfOneMomentWhereverASaveIsCutShort) {
         SCOPED_TRACE("file operation " + std::to_string(operations));
         fs::remove_all(folder);
         fs::copy(kept, folder, fs::copy_options::recursive);
-        const bool isWhole = RunAndKill(operations, BuySomething);
+        const bool isWhole = KilledProcess::Run(operations, BuySomething);
         // The next start may be cut short as well.
-        RunAndKill(operations / 2, [] { Saved(); });
+        KilledProcess::Run(operations / 2, [] { Saved(); });
         const Moment found = Saved();
         ASSERT_TRUE(found == before || found == after)
             << found.coins << " coins, " << found.things << " things";

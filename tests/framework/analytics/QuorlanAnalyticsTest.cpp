@@ -7,6 +7,7 @@
 #include "framework/analytics/Buffer.h"
 #include "framework/analytics/QuorlanAnalyticsCore.h"
 #include "framework/storage/LocalFiles.h"
+#include "tests/KilledProcess.h"
 #include "tests/framework/FrameworkTest.h"
 #include "tests/framework/analytics/AnalyticsServer.h"
 
@@ -18,7 +19,10 @@ using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 using testing::SizeIs;
+
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -55,6 +59,15 @@ class QuorlanAnalyticsTest : public FrameworkTest {
         for (int frame = 0; frame < 3000 && server.Count() < count; ++frame) Frame();
         for (int frame = 0; frame < 30; ++frame) Frame();
         return server.Take();
+    }
+    /// Frames until nothing waits any more.
+    void SendAll() const {
+        constexpr int k_untilTheLoginIsStored = 20;
+        constexpr int k_most = 5000;
+        for (int frame = 0; frame < k_most; ++frame) {
+            if (frame > k_untilTheLoginIsStored && Waiting().empty()) return;
+            Frame();
+        }
     }
     static void Frame() {
         Step(1, 0);
@@ -155,6 +168,44 @@ TEST_F(QuorlanAnalyticsTest, WhatCannotBeSentArrivesAfterAKill) {
     ExpectSoonWaiting(IsEmpty());
 }
 
+TEST_F(QuorlanAnalyticsTest, WhereverItIsKilledNothingIsLostAndItRemembersItsInstall) {
+    Start(k_nowhere);
+    QuorlanAnalytics::TrackEvent("event1");
+    QuorlanAnalytics::TrackEvent("event2");
+    World::Quit();
+    Restart();
+    const std::string kept = Path("kept/");
+    const auto copyFiles = [](const std::string& from, const std::string& to) {
+        for (const std::string name :
+             {"quorlan_analytics_buffer", "quorlan_analytics_store", "quorlan_analytics_store.signature"}) {
+            fs::copy_file(from + name, to + name, fs::copy_options::overwrite_existing);
+        }
+    };
+    fs::create_directory(kept);
+    copyFiles(Path(""), kept);
+    bool isWhole = false;
+    int operations = 0;
+    for (; !isWhole; ++operations) {
+        SCOPED_TRACE("file operation " + std::to_string(operations));
+        copyFiles(kept, Path(""));
+        Quorlan::Engine::Time::SetWallClock(k_start + 10);
+        isWhole = KilledProcess::Run(operations, [this] {
+            Start(server.Url());
+            SendAll();
+            World::Quit();
+        });
+        Quorlan::Engine::Time::SetWallClock(k_start + 10);
+        Start(server.Url());
+        SendAll();
+        Restart();
+        const std::string received = testing::PrintToString(server.Take());
+        ASSERT_THAT(received, HasSubstr("event2"));
+        ASSERT_LT(received.find("event1"), received.find("event2"));
+        ASSERT_THAT(received, Not(HasSubstr(R"({\"t\":1000000010,\"u\":\"U\",\"a\":\"A\",\"e\":\"i\")")));
+    }
+    EXPECT_GT(operations, 8) << "the operations don't come by here";
+}
+
 TEST_F(QuorlanAnalyticsTest, EventsAreStoredWhileARequestHangsAndItEndsInTime) {
     server.Answer("");
     Start(server.Url());
@@ -204,7 +255,7 @@ TEST_F(QuorlanAnalyticsTest, NothingRunsWhileThereIsNothingToDo) {
 }
 
 TEST_F(QuorlanAnalyticsTest, ADamagedLineCostsOnlyItself) {
-    Start(k_nowhere);
+    Start(k_nowhere, Config().SetBuffertype(BufferType::SYNC));
     QuorlanAnalytics::TrackEvent("kept");
     World::Quit();
     const std::string file = Path("quorlan_analytics_buffer");
