@@ -141,6 +141,7 @@ bool IsDue(const std::string& eventID) {
     if (std::ranges::find(ONLY_ONE_KEYS, eventID) == ONLY_ONE_KEYS.end()) return true;
     if (StoredSettings::GetInt(eventID) != 0) return false;
     StoredSettings::SetInt(eventID, 1);
+    StoredSettings::Save();
     return true;
 }
 

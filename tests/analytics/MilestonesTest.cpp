@@ -92,6 +92,8 @@ TEST_F(MilestonesTest, FirstStepsAreToldOnceInAnInstallationAndOthersAlways) {
         FireBaseManager::onEventByEventID("First_SettingsBtn");
         FireBaseManager::onEventByEventID("First_HomeScene_DragonOrbLevel9");
         FireBaseManager::onEventByEventIDByLabel("add_map_finish", "level_name", "L");
+        // As after a kill.
+        Engine::StoredSettings::Reload();
     }
     EXPECT_THAT(Told::Take(), ElementsAre("First_SettingsBtn", "First_HomeScene_DragonOrbLevel9",
                                           "add_map_finish level_name=L", "add_map_finish level_name=L"));
