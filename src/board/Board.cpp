@@ -6,6 +6,7 @@
 
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
+#include "board/FogMap.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Log.h"
 #include "engine/widgets/Panel.h"
@@ -32,6 +33,9 @@ std::string IndexText(int x, int y) {
 }
 
 }  // namespace
+
+Board::Board() = default;
+Board::~Board() = default;
 
 Vec2 Board::MapGridToWorld(Vec2 gridPoint) {
     return {A * gridPoint.x + B * gridPoint.y, C * gridPoint.x + D * gridPoint.y};
@@ -140,6 +144,11 @@ void Board::SetLandHealthStats(int& unhealedCellCount, int& healedCellCount, int
     unhealedCellCount = static_cast<int>(DeadCells.size());
     healedCellCount = static_cast<int>(LivingCells.size());
     foggedCellCount = 0;
+    Map().Ground.Enumerate([&](QLIndex cell, const TiledTile* ground) {
+        if (m_fogMap->IsClearAt(cell.x, cell.y)) return;
+        ++foggedCellCount;
+        if (ground) ++unhealedCellCount;
+    });
 }
 
 int Board::GetHealedCellCount() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -19,6 +20,7 @@ namespace Quorlan::Velmora {
 class Cell;
 class Component_FilledWithDeath;
 class DrawnObject;
+class FogMap;
 class Level;
 class MatchObjectDefinition;
 struct SaveData_Board;
@@ -67,6 +69,9 @@ class Board : public Singleton<Board>, public BoardTuning {
 
     static constexpr float k_zForLevelParticles = -5;
     static constexpr int k_mostCellsWithAppearAnims = 150;
+
+    Board();
+    ~Board() override;
 
     // --- coordinates ---
     static Engine::Vec2 MapGridToWorld(Engine::Vec2 gridPoint);
@@ -178,6 +183,13 @@ class Board : public Singleton<Board>, public BoardTuning {
                                                                 int chainIndexToBiasToward,
                                                                 bool allowDeadCells) const;
 
+    // --- fog ---
+    std::unique_ptr<FogMap> m_fogMap;
+    /// Its fog has cleared: the map's land and things come to light.
+    void LoadCellDuringGameplay_Unfogged(int x, int y);
+    /// The other cells that the thing covers whose lower left cell is here; none for a small one.
+    std::vector<IntCoordinate2D> Fog_PreLoadCellEntity_GetDependentCellCoords(int x, int y) const;
+
     // --- loading ---
     /// Builds the whole board; once per level.
     void LoadNewBoard(Level& levelOwner, MapData mapData);
@@ -211,11 +223,13 @@ class Board : public Singleton<Board>, public BoardTuning {
     void FinishBoardCreation();
     void PlaceCamera() const;
     void SetCellDirectionalLinks(int x, int y);
+    void SetCellDirectionalLinks_PlusNeighbors(int x, int y);
     void InitOutterRing();
     void AddFirstCellInLineToRing(int x, int y, int xDelta, int yDelta);
 
     // _Record
     void SurveySavedCells();
+    void CreateFog();
     void LoadFromSave_DeathLayer();
     void LoadFromSave_EntitiesLayer();
     DrawnObject* LoadFromSave_SingleEntity(SaveData_DrawnObject record);

@@ -3,7 +3,9 @@
 
 #include "board/Board.h"
 #include "board/Cell.h"
+#include "board/CloudDungeon.h"
 #include "board/Component_FilledWithDeath.h"
+#include "board/FogMap.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/Camera.h"
 #include "foundation/Globals.h"
@@ -46,6 +48,7 @@ void Board::LoadNewBoard(Level& levelOwner, MapData mapData) {
 
     // Ground always comes from the map; the rest of a saved cell is as the player left it.
     SurveySavedCells();
+    CreateFog();
     LoadBoardLayerFromData(MapTileLayerID::Ground, Map(), false);
     LockInBounds();
     LoadFromSave_DeathLayer();
@@ -53,6 +56,7 @@ void Board::LoadNewBoard(Level& levelOwner, MapData mapData) {
     GatherEggDataFromMapEntitiesLayer();
     LoadFromSave_EntitiesLayer();
     LoadBoardLayerFromData(MapTileLayerID::Entities, Map(), true);
+    m_fogMap->SetVisibilityOfFogUI();
     FinishBoardCreation();
 }
 
@@ -73,6 +77,7 @@ void Board::LoadBoardLayerFromData(MapTileLayerID layerID, const MapData& mapDat
     for (int x = 0; x < tiles.Width(); ++x) {
         for (int y = 0; y < tiles.Height(); ++y) {
             if (skipCellsAlreadyLoadedFromSave && CellsThatHadSaveDataWithLastLoad.Get({x, y})) continue;
+            if (m_fogMap->FoggedAt(x, y)) continue;
             LoadCellFromMapData(tiles.Get({x, y}), x, y, layerID);
         }
     }
@@ -106,6 +111,8 @@ void Board::LoadCellFromMapData(const TiledTile* tile, int x, int y, MapTileLaye
 }
 
 void Board::StartCameraAt(int x, int y) {
+    // Land that comes to light later leaves the camera where the player has it.
+    if (m_ownerLevel->LoadComplete) return;
     m_cameraLocationFoundInMapFile = true;
     if (!CameraManager::Exists()) return;
     const Engine::Vec2 corner = MapGridToWorld(static_cast<float>(x), static_cast<float>(y));
@@ -135,9 +142,6 @@ void Board::LoadCellFromMapData_Entities(const TiledTile& tile, int x, int y) {
         Report(place + "entity with null prefab. Tile GID: " + std::to_string(tile.ID));
         return;
     }
-    // The thing under a Keys tile is what the keyhole there asks for.
-    if (Map().Keyholes.Get({x, y})) return;
-
     const MatchObjectDefinition* definition = MatchObjectDefinition::Find(tile.Prefab->TemplateName());
     if (definition && definition->WinProxyPrefab && m_ownerLevel->Data().EverCompleted()) {
         definition = MatchObjectDefinition::Find(definition->WinProxyPrefab->TemplateName());
@@ -149,6 +153,11 @@ void Board::LoadCellFromMapData_Entities(const TiledTile& tile, int x, int y) {
     MetaCell target =
         GetMetaCell(x, y, definition->WidthInTiles, definition->HeightInTiles, OOBErrorTypeID::ShowIfAnyOOB);
     if (!target) return;
+    if (const TiledTile* keyhole = Map().Keyholes.Get({x, y})) {
+        // The thing under a Keys tile is what the keyhole there asks for.
+        CloudDungeon::MakeCellKeyhole(target, keyhole->FogGroup, *definition);
+        return;
+    }
     try {
         definition->CreateInMetaCell(target, true, true);
     } catch (const std::exception& error) {
@@ -221,6 +230,12 @@ void Board::SetCellDirectionalLinks(int x, int y) {
     cell->m_down = GetCell(x, y - 1);
     cell->m_up = GetCell(x, y + 1);
     cell->InitWallsAndTufts();
+}
+
+void Board::SetCellDirectionalLinks_PlusNeighbors(int x, int y) {
+    for (const QLIndex cell : {QLIndex{x, y}, {x - 1, y}, {x + 1, y}, {x, y - 1}, {x, y + 1}}) {
+        if (InBounds(cell.x, cell.y)) SetCellDirectionalLinks(cell.x, cell.y);
+    }
 }
 
 void Board::SetAllCellDirectionalLinks() {

@@ -2,7 +2,9 @@
 
 #include "board/Board.h"
 #include "board/Cell.h"
+#include "board/CloudDungeon.h"
 #include "board/Component_FilledWithDeath.h"
+#include "board/FogMap.h"
 #include "creatures/OwnedMonsterManager.h"
 #include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
@@ -32,9 +34,7 @@ SaveData_Board Board::GetSaveDataObject() const {
     for (const Cell* cell : m_cells) {
         if (cell) record.m_cellsData.push_back(cell->GetSaveDataObject());
     }
-    record.m_fogMapData.m_fogGroupIDMap.assign(
-        static_cast<std::size_t>(m_widthInCells),
-        std::vector<FogGroupID>(static_cast<std::size_t>(m_heightInCells), FogGroupID::NONE));
+    record.m_fogMapData = m_fogMap->GetSaveDataObject();
     return record;
 }
 
@@ -53,6 +53,10 @@ void Board::LoadFromSave_DeathLayer() {
         const int y = record.m_yIndex;
         if (Cell* cell = GetCell(x, y)) {
             cell->InitFromLoadedData(record);
+            if (cell->IsLockedKeyhole()) {
+                CloudDungeon::CreateSilhoutte(GetMetaCell(x, y, cell->KeyObjectDefinition->WidthInTiles,
+                                                          cell->KeyObjectDefinition->HeightInTiles));
+            }
             const TiledTile* tile = Map().Death.Get({x, y});
             if (tile && cell->Dead()) cell->DeathComponent()->SetOriginalDeadLevelValue(tile->DeadLevelValue);
         } else if (!m_ownerLevel->IsHomeLevel()) {

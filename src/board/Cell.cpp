@@ -4,7 +4,9 @@
 #include <nlohmann/json.hpp>
 
 #include "board/Board.h"
+#include "board/CloudDungeon.h"
 #include "board/Component_FilledWithDeath.h"
+#include "board/Component_KeyObject.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/SceneObject.h"
@@ -84,7 +86,7 @@ Cell::List Cell::GetOffGridObjectsAboveMe() const {
 }
 
 bool Cell::RefusesAsKeyhole(const DrawnObject& object) const {
-    return IsLockedKeyhole() && object.Definition != KeyObjectDefinition;
+    return IsLockedKeyhole() && !CloudDungeon::FitsKeyhole(object, *this);
 }
 
 bool Cell::CanBeOccupiedBy(const DrawnObject& object) const {
@@ -111,6 +113,7 @@ bool Cell::SetOccupant(DrawnObject& object) {
         return false;
     }
     m_occupant = &object;
+    if (IsLockedKeyhole()) TryAddPendingKeyholeParticles();
     std::erase(m_board->EmptyCells, this);
     std::erase(m_board->EmptyLivingCells, this);
     if (Dead()) object.TryAddDeathComponents();
@@ -138,10 +141,32 @@ void Cell::ClearOccupant() {
     } else {
         AddOnce(m_board->EmptyLivingCells, *this);
     }
+    TryRemovePendingKeyholeParticles();
 }
 
 void Cell::ClearOverlapOccupant() {
     m_overlapOccupant = nullptr;
+    TryRemovePendingKeyholeParticles();
+}
+
+void Cell::TryAddPendingKeyholeParticles() {
+    if (m_pendingPlacementParticles) return;
+    m_pendingPlacementParticles = Globals::CreateFromPrefabAt(
+        PrefabDB::kPrefabName_Particles_KeyholdPendingUnlock, Engine::Vec3(m_center));
+    if (KeyObjectSilhoutte) KeyObjectSilhoutte->ValidUnlockPending();
+}
+
+void Cell::TryRemovePendingKeyholeParticles() {
+    if (m_pendingPlacementParticles) m_pendingPlacementParticles->Destroy();
+    m_pendingPlacementParticles = nullptr;
+    if (KeyObjectSilhoutte) KeyObjectSilhoutte->ValidUnlockPending_Ended();
+}
+
+void Cell::Unlock() {
+    IsUnlocked = true;
+    if (KeyObjectSilhoutte) KeyObjectSilhoutte->DestroySilhouette();
+    KeyObjectSilhoutte = nullptr;
+    TryRemovePendingKeyholeParticles();
 }
 
 void Cell::HighlightRed() {

@@ -19,6 +19,7 @@ namespace Quorlan::Velmora {
 
 class Board;
 class Component_FilledWithDeath;
+class Component_KeyObject;
 class Component_ProgressMeter;
 class DrawnObject;
 class MatchObjectDefinition;
@@ -115,14 +116,20 @@ class Cell : public Engine::Component, public CellTuning {
     bool IsUnlocked = false;
     FogGroupID KeyedFogGroupId = FogGroupID::NONE;
     const MatchObjectDefinition* KeyObjectDefinition = nullptr;
+    /// Stands in a locked keyhole.
+    Engine::Handle<Component_KeyObject> KeyObjectSilhoutte;
+    bool IsLockedKeyhole() const { return IsKeyhole && !IsUnlocked; }
+    /// From now on it is a cell like any other.
+    void Unlock();
 
   private:
     friend class Board;
 
     static constexpr int k_sides = 4;
 
-    bool IsLockedKeyhole() const { return IsKeyhole && !IsUnlocked; }
     bool RefusesAsKeyhole(const DrawnObject& object) const;
+    void TryAddPendingKeyholeParticles();
+    void TryRemovePendingKeyholeParticles();
     std::array<Cell*, k_sides> Neighbors() const { return {m_left, m_right, m_up, m_down}; }
 
     bool UpdateWall();
@@ -167,6 +174,8 @@ class Cell : public Engine::Component, public CellTuning {
 
     mutable Engine::Handle<Engine::Renderer> m_renderer;
     Engine::Handle<Engine::SceneObject> m_redHighlight;
+    /// While the player holds the key over the keyhole.
+    Engine::Handle<Engine::SceneObject> m_pendingPlacementParticles;
     Engine::Handle<Engine::SceneObject> m_wall;
     /// Up, right, down, left.
     std::array<Engine::Handle<Engine::SceneObject>, k_sides> m_tufts;

@@ -1,6 +1,8 @@
 #include "board/Board.h"
 #include "board/Cell.h"
+#include "board/CloudDungeon.h"
 #include "board/Component_FilledWithDeath.h"
+#include "board/Component_KeyObject.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
@@ -124,6 +126,7 @@ void Cell::MakeDead(int deadLevel) {
     }
     Tween::ShakeCamera_LandKilled();
     Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_ParticlesTileDeadened, Object().Position());
+    if (KeyObjectSilhoutte) KeyObjectSilhoutte->MakeDead();
     HideDeadeningMeter();
     m_board->TryAddLevelDyingVFX();
     Level* level = Game::CurrentLevel;
@@ -153,13 +156,15 @@ void Cell::CellReturnedToLife() {
     m_board->LivingCells.push_back(this);
     m_deathComponent = nullptr;
     Unhighlight();
+    if (KeyObjectSilhoutte) KeyObjectSilhoutte->MakeAlive();
     if (m_occupant) {
         m_occupant->TryRemoveDeathComponents();
     } else {
         m_board->EmptyLivingCells.push_back(this);
     }
     for (DrawnObject* object : GetOffGridObjectsAboveMe()) object->TryRemoveDeathComponents();
-    if (!m_board->HasDeadCells()) TellAllLandIsHealed();
+    const bool isAllHealed = !m_board->HasDeadCells() && !CloudDungeon::IsThereAnyCellWithFogAndDead();
+    if (isAllHealed) TellAllLandIsHealed();
     if (AudioManager* audio = AudioManager::Exists() ? AudioManager::Instance() : nullptr) {
         audio->PlayAt(audio->SFX_ReviveDeadLand, Object().Position());
     }

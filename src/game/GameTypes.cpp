@@ -1,8 +1,7 @@
 #include "game/GameTypes.h"
 
 #include "analytics/FireBaseManager.h"
-#include "board/Board.h"
-#include "board/Cell.h"
+#include "board/BoardTypes.h"
 #include "engine/scene/ComponentType.h"
 #include "foundation/Component_MaintainScale.h"
 #include "foundation/EditorComponentDisabler.h"
@@ -46,11 +45,10 @@ using Engine::ComponentType;
 
 void RegisterGameTypes() {
     RegisterUITypes();
+    RegisterBoardTypes();
     RegisterObjectTypes();
     ComponentType::Register<AudioManager>("AudioManager");
-    ComponentType::Register<Board>("Board");
     ComponentType::Register<CameraManager>("CameraManager");
-    ComponentType::Register<Cell>("Cell");
     ComponentType::Register<ChristmasHat>("ChristmasHat");
     ComponentType::Register<Component_AutoKillTimer>("Component_AutoKillTimer");
     ComponentType::Register<Component_BaseAnimTween>("Component_BaseAnimTween");

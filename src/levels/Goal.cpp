@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "board/Board.h"
+#include "board/Component_FogArea.h"
+#include "board/FogMap.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/MatchObjectDefinition.h"
@@ -113,6 +116,7 @@ std::string Goal::ToString() const {
 
 void Goal::UpdateCountText() {
     m_countLabelText = std::to_string(TimesDoneSoFar) + " / " + std::to_string(TimesToComplete);
+    if (Component_FogArea* fog = FogArea()) fog->UpdateCountText();
 }
 
 void Goal::SatisfyOnce() {
@@ -139,7 +143,15 @@ void Goal::TryComplete() {
 }
 
 void Goal::TryComplete_FogGoal() {
-    if (TimesDoneSoFar >= TimesToComplete) m_completed = true;
+    if (TimesDoneSoFar < TimesToComplete) return;
+    m_completed = true;
+    if (Component_FogArea* fog = FogArea()) fog->GoalComplete();
+}
+
+Component_FogArea* Goal::FogArea() const {
+    const bool hasFog = IsFogGoal() && Game::CurrentLevel && Game::CurrentLevel->ID() == LevelID &&
+                        Board::Exists() && Board::Instance()->m_fogMap;
+    return hasFog ? Board::Instance()->m_fogMap->FindArea(FogGroup) : nullptr;
 }
 
 void Goal::TryComplete_StarGoal() {

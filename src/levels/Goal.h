@@ -9,6 +9,7 @@
 
 namespace Quorlan::Velmora {
 
+class Component_FogArea;
 class ExcelRow;
 class LevelData;
 struct SaveData_Goal;
@@ -100,6 +101,8 @@ class Goal {
 
     /// The place among the current level's active star goals; reported, and 0, when it isn't there.
     int UIIndex() const;
+    /// The fog that it opens; null without one, or when that is gone already.
+    Component_FogArea* FogArea() const;
 
     // --- its reward, which falls a moment after the goal is met ---
     ObjectTemplate GetNormalRewardPrefab() const;

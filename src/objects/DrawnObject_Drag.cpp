@@ -3,6 +3,7 @@
 #include "analytics/LevelUtils.h"
 #include "board/Board.h"
 #include "board/Cell.h"
+#include "board/CloudDungeon.h"
 #include "board/MasterObjectMover.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
@@ -107,6 +108,9 @@ void DrawnObject::ComeToRest() {
         // The finger never left the cell, but it took the object along.
         TrySwitchToSwooping();
         return;
+    }
+    if (m_metaCell && m_metaCell.Anchor().IsLockedKeyhole()) {
+        CloudDungeon::UnlockCloudDungeon(m_metaCell.Anchor().KeyedFogGroupId);
     }
     if (TryActivateMatch() || !m_metaCell || !m_metaCell.IsOverlapObject(*this)) return;
     // It stands on top of something for a merge that can't be any more.

@@ -25,8 +25,8 @@ constexpr MatchStates k_notKillable =
 constexpr MatchStates k_attackable{Idle, SwoopingToCell, SwoopingToOffGridLocation, PostSwoopStillSelected};
 constexpr MatchStates k_ageless =
     MatchStates{BeingCarried, Matching, FlyingToUI, Keyhole} | k_ending | k_pictures;
-/// What flies to the interface is in the player's purse already.
-constexpr MatchStates k_notSaved = MatchStates{BeingCarried, FlyingToUI} | k_ending | k_pictures;
+/// What flies to the interface is in the player's purse already, and a keyhole's shadow belongs to its cell.
+constexpr MatchStates k_notSaved = MatchStates{BeingCarried, FlyingToUI, Keyhole} | k_ending | k_pictures;
 
 }  // namespace
 

@@ -7,6 +7,7 @@
 /// when it starts; until then the game behaves as if it had no such part.
 namespace Quorlan::Velmora {
 
+class Component_FogArea;
 class DrawnObject;
 
 struct Neighbours {
@@ -14,6 +15,14 @@ struct Neighbours {
     /// Across the middle of the screen, for a moment.
     static inline std::function<void(const std::string& text)> ShowBanner;
     static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
+    static inline std::function<void(const std::string& arrowType)> EnableHelpArrow;
+    /// What clears a fog, in full.
+    static inline std::function<void(const Component_FogArea& area)> ShowFogGoalPanel;
+    /// Clouds with a lock were tapped.
+    static inline std::function<void()> ShowLockedCloudPanel;
+    /// Land under golden fog: its offer, and whether the player has bought it.
+    static inline std::function<void(const std::string& landID, bool isGoalComplete)> ShowPremiumLandPanel;
+    static inline std::function<bool(const std::string& landID)> HasPremiumLand;
     static inline std::function<void(bool revealedFromShop)> OpenGemStore;
     static inline std::function<void(DrawnObject& workplace)> SendAllAvailableToWorkOn;
 

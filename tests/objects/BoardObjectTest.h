@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "analytics/LevelUtils.h"
@@ -60,8 +61,9 @@ class BoardObjectTest : public GameTest {
         Game::GameState = GameStateID::GameLoad;
     }
 
-    /// Living land without holes.
-    void MakeBoard(int width, int height, bool isCamp = false) {
+    /// Living land without holes, and what `paint` adds to the map.
+    void MakeBoard(int width, int height, bool isCamp = false,
+                   const std::function<void(MapData&)>& paint = nullptr) {
         data.IsAHomeArea = isCamp;
         Game::CurrentLevel = &level;
         Game::GameState = GameStateID::InLevel;
@@ -72,6 +74,7 @@ class BoardObjectTest : public GameTest {
         map.m_heightInCells = height;
         for (const MapTileLayerID layer : MapData::k_layers) map.Layer(layer) = MapData::Tiles(width, height);
         map.Ground.Init([&](QLIndex) { return land; });
+        if (paint) paint(map);
         board = &Engine::SceneObject::Create("Board").AddComponent<Board>();
         Engine::SceneObject::Create("Interface", &board->Object()).AddComponent<Engine::Panel>();
         board->LoadNewBoard(level, std::move(map));

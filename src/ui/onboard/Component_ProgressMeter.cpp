@@ -31,6 +31,10 @@ void Component_ProgressMeter::Init(SceneObject& positionRelativeTo, SceneObject&
         progressBar.SetParentAtOrigin(root);
         progressBar.SetLayerOnAll(root->Layer());
     }
+    // Clouds and dragons pass below it.
+    for (auto* widget : progressBar.GetComponentsBelow<Engine::Widget>(Engine::Search::InactiveToo)) {
+        widget->SetSortingLayerName("Overlay");
+    }
     progressBar.SetLocalScale(k_NGUItoWorldProgressMeterScale);
     m_progressBarSlider = progressBar.GetComponentBelow<Engine::Slider>(Engine::Search::InactiveToo);
     if (searchForLabelToUpdate) m_optionalLabelToUpdate = progressBar.GetComponentBelow<Engine::Label>();

@@ -1,0 +1,289 @@
+#include "board/Component_FogArea.h"
+
+#include <algorithm>
+
+#include "analytics/QLAnalyticsHelper.h"
+#include "board/Board.h"
+#include "board/FogMap.h"
+#include "engine/core/Time.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/Slider.h"
+#include "foundation/Globals.h"
+#include "fx/AudioManager.h"
+#include "fx/Component_GameObjBaseAnimTween.h"
+#include "game/Game.h"
+#include "levels/Goal.h"
+#include "objects/DrawnObject.h"
+#include "text/Localization_TextObjectToggler.h"
+#include "ui/Neighbours.h"
+#include "ui/onboard/Component_ProgressMeter.h"
+#include "ui/tips/TomeTip.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+/// Where golden fog is.
+constexpr const char* k_camp = "camp";
+constexpr QLIndex k_sides[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
+
+FogMap& Fogs() {
+    return *Board::Instance()->m_fogMap;
+}
+
+void PlayCompleted() {
+    if (AudioManager::Exists()) {
+        AudioManager::Instance()->Play(AudioManager::Instance()->SFX_FogAreaCompleted);
+    }
+}
+
+bool IsLandBought(const char* landID) {
+    return Neighbours::HasPremiumLand && Neighbours::HasPremiumLand(landID);
+}
+
+}  // namespace
+
+void Component_FogArea::Describe(Engine::TypeDescriber<Component_FogArea>& type) {
+    type.Required("InfoIcon", &Component_FogArea::InfoIcon);
+    type.Required("ExclamationIcon", &Component_FogArea::ExclamationIcon);
+    type.Required("TweenPulser", &Component_FogArea::TweenPulser);
+    type.Required("TextObjectToggler", &Component_FogArea::TextObjectToggler);
+    type.Required("TapToUnlockToggler", &Component_FogArea::TapToUnlockToggler);
+}
+
+void Component_FogArea::Init(FogGroupID group, Goal* goal) {
+    m_drawnObject = Object().GetComponent<DrawnObject>();
+    m_fogGroup = group;
+    m_fogGoal = goal;
+    // Bought land stays bought, however strong the dragons are today.
+    if (IsPremium() && IsLandBought(PremiumLandID())) m_fogGoal->ForceComplete();
+    TapToUnlockToggler->SetText_ByLocKey("Script/Fog_TapToClear");
+    UpdateCountText();
+    UpdateIconAndTextColor();
+}
+
+void Component_FogArea::Add(DrawnObject& fog, QLIndex cell) {
+    Fog.push_back({&fog, cell});
+}
+
+void Component_FogArea::LockInFinalPosition() {
+    Engine::Vec2 sum;
+    for (const FogTile& fog : Fog) sum = sum + fog.object->Position2D();
+    m_drawnObject->SetRootPosition(sum / static_cast<float>(Fog.size()) +
+                                   Engine::Vec2{0, k_fogVerticalNudge});
+}
+
+void Component_FogArea::FindNeighborFogAreas() {
+    for (const FogTile& fog : Fog) {
+        for (const QLIndex side : k_sides) {
+            const FogGroupID group = Fogs().GetFogGroupId(fog.cell.x + side.x, fog.cell.y + side.y);
+            const bool isKnown = std::ranges::find(m_fogAreaNeighbors, group) != m_fogAreaNeighbors.end();
+            if (group != FogGroupID::NONE && group != m_fogGroup && !isKnown) {
+                m_fogAreaNeighbors.push_back(group);
+            }
+        }
+    }
+}
+
+const char* Component_FogArea::PremiumLandID() const {
+    if (!m_fogGoal) return nullptr;
+    switch (m_fogGoal->GoalType) {
+        case GoalTypeID::PremiumLand:
+            return "premium_land";
+        case GoalTypeID::PremiumLand2:
+            return "premium_land_2";
+        case GoalTypeID::PremiumLand3:
+            return "premium_land_3";
+        case GoalTypeID::PremiumLand4:
+            return "premium_land_4";
+        case GoalTypeID::PremiumLand5:
+            return "premium_land_5";
+        default:
+            return nullptr;
+    }
+}
+
+void Component_FogArea::UpdateCountText() {
+    if (IsKeyed()) return;
+    TextObjectToggler->SetText_ByLocKey(m_fogGoal->m_locKey_text, "", " " + m_fogGoal->CountLabelText(),
+                                        std::to_string(m_fogGoal->TimesToComplete));
+}
+
+void Component_FogArea::UpdateIconAndTextColor() {
+    if (IsKeyed()) return;
+    const bool isComplete = m_fogGoal->m_completed;
+    InfoIcon->SetActive(!isComplete);
+    TextObjectToggler->Object().SetActive(!isComplete);
+    ExclamationIcon->SetActive(isComplete);
+    TapToUnlockToggler->Object().SetActive(isComplete);
+    TweenPulser->SetEnabled(isComplete);
+    if (isComplete) KillProgressMeter();
+}
+
+void Component_FogArea::GoalComplete() {
+    if (IsPremium()) QLAnalyticsHelper::SendStoreFunnelIAPEvent("premium_land", "achieve", nullptr, k_camp);
+    UpdateIconAndTextColor();
+    PlayCompleted();
+    Neighbours::Tell(Neighbours::ShowGameTip, "Tip_EvilFog");
+}
+
+void Component_FogArea::Tapped() {
+    if (IsKeyed()) return;
+    if (IsPremium()) {
+        TappedPremium();
+    } else if (m_fogGoal->m_completed) {
+        if (!m_inCompletionPhase) Unfog();
+    } else {
+        Neighbours::Tell(Neighbours::ShowFogGoalPanel, *this);
+    }
+}
+
+void Component_FogArea::TappedPremium() {
+    const char* landID = PremiumLandID();
+    const bool isComplete = m_fogGoal->m_completed;
+    if (isComplete && IsLandBought(landID)) {
+        Unfog();
+        return;
+    }
+    Neighbours::Tell(Neighbours::ShowPremiumLandPanel, landID, isComplete);
+    if (!isComplete) return;
+    for (const char* step : {"itemClicked", "storeOpen"}) {
+        QLAnalyticsHelper::SendStoreFunnelIAPEvent(landID, step, nullptr, k_camp);
+    }
+}
+
+void Component_FogArea::Unfog() {
+    StartClearing();
+    PlayCompleted();
+}
+
+void Component_FogArea::DEBUG_UnfogInstantly() {
+    StartClearing();
+}
+
+void Component_FogArea::StartClearing() {
+    m_inCompletionPhase = true;
+    m_healDelayTimer.Reset();
+    KillProgressMeter();
+    for (const auto& sign : {InfoIcon, ExclamationIcon}) sign->SetActive(false);
+    for (const auto& text : {TextObjectToggler, TapToUnlockToggler}) text->Object().SetActive(false);
+    if (auto* picture = Object().GetComponent<Engine::SpriteRenderer>()) picture->SetEnabled(false);
+    // No open land need be near: the key may fit far away.
+    m_drawnObject->Root()->SetActive(true);
+}
+
+void Component_FogArea::SetVisibilityBasedOnNeighbors() {
+    if (m_inCompletionPhase) return;
+    if (IsPremium() || BordersOpenLand()) {
+        EnableFogAreaVisibility();
+    } else {
+        DisableFogAreaVisibility();
+    }
+}
+
+bool Component_FogArea::BordersOpenLand() const {
+    return std::ranges::any_of(Fog, [](const FogTile& fog) {
+        return std::ranges::any_of(k_sides, [&fog](QLIndex side) {
+            return Board::Instance()->InBounds(fog.cell.x + side.x, fog.cell.y + side.y, true);
+        });
+    });
+}
+
+void Component_FogArea::EnableFogAreaVisibility() {
+    m_drawnObject->Root()->SetActive(true);
+    if (!IsKeyed() && !m_fogGoal->m_completed) ShowProgressMeter();
+}
+
+void Component_FogArea::DisableFogAreaVisibility() {
+    KillProgressMeter();
+    m_drawnObject->Root()->SetActive(false);
+}
+
+void Component_FogArea::ShowProgressMeter() {
+    constexpr float k_meterOffset = -1.1f;
+    if (m_progressMeter) return;
+    m_progressMeter = &Object().AddComponent<Component_ProgressMeter>();
+    m_progressMeter->Init(
+        *m_drawnObject->Root(), "NGUI_InWorld_ProgressMeter_Fog", k_meterOffset,
+        [this](Engine::Slider& bar, Engine::Label*) {
+            bar.SetValue(static_cast<float>(m_fogGoal->TimesDoneSoFar) /
+                         static_cast<float>(m_fogGoal->TimesToComplete));
+        },
+        false);
+}
+
+void Component_FogArea::KillProgressMeter() {
+    if (m_progressMeter) m_progressMeter->Detach();
+    m_progressMeter = nullptr;
+}
+
+void Component_FogArea::OnUpdate() {
+    if (!m_inCompletionPhase || Game::IsSimulationPaused()) return;
+    m_healDelayTimer.Update(Engine::Time::Delta());
+    if (m_healDelayTimer.Going()) return;
+    m_healDelayTimer.Reset();
+    UnfogATile();
+    if (Fog.empty()) DestroyFogArea();
+}
+
+void Component_FogArea::UnfogATile() {
+    if (Fog.empty()) return;
+    const FogTile next = Fog.front();
+    Fog.erase(Fog.begin());
+    for (const IntCoordinate2D& cell :
+         Board::Instance()->Fog_PreLoadCellEntity_GetDependentCellCoords(next.cell.x, next.cell.y)) {
+        UnfogDependentCell({cell.X, cell.Y});
+    }
+    UnfogATile_ClearAt(next, true);
+}
+
+void Component_FogArea::UnfogDependentCell(QLIndex cell) {
+    Component_FogArea* owner = Fogs().GetFogAreaAt(cell.x, cell.y);
+    if (!owner) return;
+    const auto found =
+        std::ranges::find_if(owner->Fog, [cell](const FogTile& fog) { return fog.cell == cell; });
+    if (found == owner->Fog.end()) return;
+    const FogTile fog = *found;
+    owner->Fog.erase(found);
+    UnfogATile_ClearAt(fog, false);
+    if (owner != this && owner->Fog.empty()) owner->DestroyFogArea();
+}
+
+void Component_FogArea::UnfogATile_ClearAt(const FogTile& fog, bool playSound) const {
+    Board::Instance()->LoadCellDuringGameplay_Unfogged(fog.cell.x, fog.cell.y);
+    Fogs().Set(fog.cell.x, fog.cell.y, FogGroupID::NONE);
+    if (!fog.object) return;
+    const char* effect = IsKeyed()     ? PrefabDB::kPrefabName_Particles_FogCleared_CloudDungeon
+                         : IsPremium() ? PrefabDB::kPrefabName_Particles_PremiumFogCleared
+                                       : PrefabDB::kPrefabName_Particles_FogCleared;
+    const Engine::Vec3 place = fog.object->DrawnObjectPosition();
+    Globals::CreateFromPrefabAt(effect, place);
+    if (playSound && AudioManager::Exists()) {
+        AudioManager::Instance()->PlayAt(AudioManager::Instance()->SFX_FogUnitCleared, place);
+    }
+    fog.object->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
+}
+
+void Component_FogArea::DestroyFogArea() {
+    Fogs().FogAreas.Remove(m_fogGroup);
+    KillProgressMeter();
+    m_drawnObject->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
+    for (const FogGroupID group : m_fogAreaNeighbors) {
+        if (Component_FogArea* neighbor = Fogs().FindArea(group)) neighbor->SetVisibilityBasedOnNeighbors();
+    }
+    if (Game::TutorialOn) ShowTipsAfterClearing();
+}
+
+void Component_FogArea::ShowTipsAfterClearing() {
+    const bool knowsScrollLock =
+        std::ranges::find(TomeTip::TipsShownBefore, "Tip_ScreenDragLock") != TomeTip::TipsShownBefore.end();
+    if (knowsScrollLock) {
+        Neighbours::Tell(Neighbours::DisableHelpArrows, "ExitLevel");
+        Neighbours::Tell(Neighbours::ShowGameTip, "Tip_FirstUnfog");
+    } else {
+        Neighbours::Tell(Neighbours::EnableHelpArrow, "ScrollLock");
+    }
+}
+
+}  // namespace Quorlan::Velmora
