@@ -17,7 +17,6 @@
 #include "objects/DrawnObject.h"
 #include "text/Localization_TextObjectToggler.h"
 #include "ui/Neighbours.h"
-#include "ui/onboard/Component_ProgressMeter.h"
 #include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
@@ -118,7 +117,7 @@ void Component_FogArea::UpdateIconAndTextColor() {
     ExclamationIcon->SetActive(isComplete);
     TapToUnlockToggler->Object().SetActive(isComplete);
     TweenPulser->SetEnabled(isComplete);
-    if (isComplete) KillProgressMeter();
+    if (isComplete) m_drawnObject->DetachProgressBar();
 }
 
 void Component_FogArea::GoalComplete() {
@@ -165,7 +164,7 @@ void Component_FogArea::DEBUG_UnfogInstantly() {
 void Component_FogArea::StartClearing() {
     m_inCompletionPhase = true;
     m_healDelayTimer.Reset();
-    KillProgressMeter();
+    m_drawnObject->DetachProgressBar();
     for (const auto& sign : {InfoIcon, ExclamationIcon}) sign->SetActive(false);
     for (const auto& text : {TextObjectToggler, TapToUnlockToggler}) text->Object().SetActive(false);
     if (auto* picture = Object().GetComponent<Engine::SpriteRenderer>()) picture->SetEnabled(false);
@@ -196,26 +195,20 @@ void Component_FogArea::EnableFogAreaVisibility() {
 }
 
 void Component_FogArea::DisableFogAreaVisibility() {
-    KillProgressMeter();
+    m_drawnObject->DetachProgressBar();
     m_drawnObject->Root()->SetActive(false);
 }
 
 void Component_FogArea::ShowProgressMeter() {
     constexpr float k_meterOffset = -1.1f;
-    if (m_progressMeter) return;
-    m_progressMeter = &Object().AddComponent<Component_ProgressMeter>();
-    m_progressMeter->Init(
-        *m_drawnObject->Root(), "NGUI_InWorld_ProgressMeter_Fog", k_meterOffset,
+    if (m_drawnObject->HasProgressMeter()) return;
+    m_drawnObject->AttachProgressBar(
+        "NGUI_InWorld_ProgressMeter_Fog",
         [this](Engine::Slider& bar, Engine::Label*) {
             bar.SetValue(static_cast<float>(m_fogGoal->TimesDoneSoFar) /
                          static_cast<float>(m_fogGoal->TimesToComplete));
         },
-        false);
-}
-
-void Component_FogArea::KillProgressMeter() {
-    if (m_progressMeter) m_progressMeter->Detach();
-    m_progressMeter = nullptr;
+        false, k_meterOffset);
 }
 
 void Component_FogArea::OnUpdate() {
@@ -267,7 +260,7 @@ void Component_FogArea::UnfogATile_ClearAt(const FogTile& fog, bool playSound) c
 
 void Component_FogArea::DestroyFogArea() {
     Fogs().FogAreas.Remove(m_fogGroup);
-    KillProgressMeter();
+    m_drawnObject->DetachProgressBar();
     m_drawnObject->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
     for (const FogGroupID group : m_fogAreaNeighbors) {
         if (Component_FogArea* neighbor = Fogs().FindArea(group)) neighbor->SetVisibilityBasedOnNeighbors();

@@ -10,14 +10,13 @@
 namespace Quorlan::Velmora {
 
 class Component_GameObjBaseAnimTween;
-class Component_ProgressMeter;
 class DrawnObject;
 class Goal;
 class Localization_TextObjectToggler;
 
-/// One fog of a board: the sign above it, which says what clears it, and all its clouds. Dream fog clears when
-/// its goal is met and the player taps it, golden fog once its land is bought, and clouds with a lock when
-/// their key is put into the keyhole. Then the land comes to light cell by cell.
+/// One fog of a board: the sign above it, which says what clears it, and all its clouds. Dream fog clears
+/// when its goal is met and the player taps it, golden fog once its land is bought, and clouds with a lock
+/// when their key is put into the keyhole. Then the land comes to light cell by cell.
 class Component_FogArea : public Engine::Component {
   public:
     static constexpr float k_fogVerticalNudge = 0.4f;
@@ -61,7 +60,6 @@ class Component_FogArea : public Engine::Component {
     void EnableFogAreaVisibility();
     void DisableFogAreaVisibility();
     void ShowProgressMeter();
-    void KillProgressMeter();
     bool BordersOpenLand() const;
     /// With all cells that the thing which stands there needs.
     void UnfogATile();
@@ -78,7 +76,6 @@ class Component_FogArea : public Engine::Component {
     Engine::Handle<Localization_TextObjectToggler> TapToUnlockToggler;
 
     Engine::Handle<DrawnObject> m_drawnObject;
-    Engine::Handle<Component_ProgressMeter> m_progressMeter;
     Goal* m_fogGoal = nullptr;
     FogGroupID m_fogGroup = FogGroupID::NONE;
     /// In the order in which they clear.

@@ -129,8 +129,7 @@ DrawnObject* FogMap::CreateFogObjectAtIndex(int x, int y, bool animate) const {
     DrawnObject* fog = DrawnObject::Create(GetFogPrefabName(GetFogGoalId(GetFogGroupId(x, y))));
     if (!fog) return nullptr;
     fog->Definition->IsFog = true;
-    fog->SetRootPosition(
-        Board::MapGridToWorld(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f));
+    fog->SetRootPosition(Board::MapGridToWorld(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f));
     if (animate && fog->m_baseAnimComponent) fog->m_baseAnimComponent->SetEnabled(true);
     return fog;
 }

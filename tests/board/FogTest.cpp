@@ -43,20 +43,20 @@ class FogTest : public BoardObjectTest {
     Goal& AddGoal(FogGroupID group, const char* type = "DragonPower") {
         if (Goal** known = data.FogGoals.Find(group)) return **known;
         UberDictionary<std::string, ExcelCell> cells("row", "test");
-        for (const auto& [column, text] : std::initializer_list<std::pair<const char*, std::string>>{
-                 {"Level ID", "Test"},
-                 {"Goal ID", EnumText::Of(group)},
-                 {"Key - Text", "Goals/Power"},
-                 {"Key - Help", ""},
-                 {"Objective Type", type},
-                 {"Object Target Prefab Name", ""},
-                 {"Object Target Category", ""},
-                 {"Count", "5"},
-                 {"Icon Prefab", ""},
-                 {"Skip Cost", ""},
-                 {"Chain", ""},
-                 {"Fog Group", EnumText::Of(group)},
-                 {"Override Star Index", ""}}) {
+        for (const auto& [column, text] :
+             std::initializer_list<std::pair<const char*, std::string>>{{"Level ID", "Test"},
+                                                                        {"Goal ID", EnumText::Of(group)},
+                                                                        {"Key - Text", "Goals/Power"},
+                                                                        {"Key - Help", ""},
+                                                                        {"Objective Type", type},
+                                                                        {"Object Target Prefab Name", ""},
+                                                                        {"Object Target Category", ""},
+                                                                        {"Count", "5"},
+                                                                        {"Icon Prefab", ""},
+                                                                        {"Skip Cost", ""},
+                                                                        {"Chain", ""},
+                                                                        {"Fog Group", EnumText::Of(group)},
+                                                                        {"Override Star Index", ""}}) {
             cells.Add(column, ExcelCell(text, column));
         }
         return m_goals.emplace_back(ExcelRow(std::move(cells), "test"), data);
