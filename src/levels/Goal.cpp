@@ -5,8 +5,10 @@
 #include "board/Board.h"
 #include "board/Component_FogArea.h"
 #include "board/FogMap.h"
+#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/Numbers.h"
 #include "fx/AudioManager.h"
@@ -26,6 +28,8 @@ namespace Quorlan::Velmora {
 using Engine::DeveloperErrors::Report;
 
 namespace {
+
+constexpr float k_secondsUntilStar = 1.5f;
 
 std::string ReadTerm(const ExcelRow& row, const char* column) {
     return std::string(Numbers::Trimmed(row[column].String()));
@@ -67,6 +71,11 @@ Goal::Goal(const ExcelRow& row, LevelData& level) {
     }
     level.TryVerifyUniqueLocalID_AndAddToGoalIDMap(*this);
     AddGoalToLevelData(level);
+    for (const std::string& text : {Text(), HelpText()}) {
+        if (text.find_first_of("{}") == std::string::npos) continue;
+        Report("Found a goal with { or } still in the text: " + text + " (" + ToString() + ")");
+    }
+    if (DEBUG::PrintGoalsOnLoad) Globals::LogDebugMessage(ToString());
 }
 
 void Goal::AddGoalToLevelData(LevelData& level) {
@@ -164,21 +173,24 @@ void Goal::TryComplete_StarGoal() {
         }
         return;
     }
-    constexpr float k_untilShown = 1.5f;
     m_completed = true;
-    CompleteGoalInUI(k_untilShown);
-    UpdateHomeStars();
+    Celebrate(k_secondsUntilStar);
+}
+
+void Goal::Debug_TryCompleteGoalInUI() {
+    const std::vector<Goal*> stars = GoalManager::StarGoals();
+    if (std::ranges::find(stars, this) != stars.end()) Celebrate(k_secondsUntilStar);
 }
 
 void Goal::Skip() {
     m_completed = true;
     TimesDoneSoFar = TimesToComplete;
     UpdateCountText();
-    CompleteGoalInUI(0);
-    UpdateHomeStars();
+    Celebrate(0);
 }
 
-void Goal::CompleteGoalInUI(float delay) {
+void Goal::Celebrate(float delay) {
+    UpdateHomeStars();
     const int slot = UIIndex();
     if (!GoalManager::VerifyGoalIndex(slot)) return;
     m_isRewardOwed = Game::CurrentLevel->Data().GoalRewardPrefab != nullptr;

@@ -97,6 +97,8 @@ class Goal {
     /// Once the gems are paid.
     void Skip();
     void ForceComplete() { m_completed = true; }
+    /// Celebrates it, if it is one of the level's present stars.
+    void Debug_TryCompleteGoalInUI();
     void Reset();
 
     /// The place among the current level's active star goals; reported, and 0, when it isn't there.
@@ -120,7 +122,8 @@ class Goal {
     void TryComplete();
     void TryComplete_FogGoal();
     void TryComplete_StarGoal();
-    void CompleteGoalInUI(float delay);
+    /// Its star shows after the delay.
+    void Celebrate(float delay);
 
     std::string m_countLabelText;
     bool m_isRewardOwed = false;

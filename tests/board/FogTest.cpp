@@ -279,7 +279,7 @@ TEST_F(KeyholeTest, AKeyThatWasHeldOverItIsNotLost) {
     Frame();
     key.Select();
     key.UpdateDragOrClickTargetCell(board->GetMetaCell(1, 1, 1, 1));
-    Frame(60);
+    Frame(2);
     EXPECT_TRUE(board->GetCell(1, 1)->IsLockedKeyhole());
     Reload(6, 6, KeyLevel());
     Frame(90);

@@ -16,6 +16,7 @@
 #include "foundation/MonsterDefinition.h"
 #include "foundation/ProjectileDefinition.h"
 #include "game/GameTypes.h"
+#include "levels/GoalManager.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootListDefinition.h"
 #include "levels/LootTable.h"
@@ -187,6 +188,36 @@ TEST_F(PackTest, WhatSheetsNameExists) {
     for (const Reference& reference : k_references) ExpectReferences(reference.sheet, reference);
 }
 
+FogGroupID FogAt(const MapData& map, QLIndex cell) {
+    const TiledTile* tile = map.Fog.Get(cell);
+    return tile ? tile->FogGroup : FogGroupID::NONE;
+}
+
+/// Each fog can be cleared, and what stands there comes to light whole.
+void ExpectSoundFog(const MapData& map, const LevelData& level) {
+    std::set<FogGroupID> withKeyhole;
+    map.Keyholes.Enumerate([&](QLIndex cell, const TiledTile* keyhole) {
+        if (keyhole && FogAt(map, cell) != keyhole->FogGroup) withKeyhole.insert(keyhole->FogGroup);
+    });
+    map.Fog.Enumerate([&](QLIndex cell, const TiledTile*) {
+        const FogGroupID group = FogAt(map, cell);
+        EXPECT_TRUE(group == FogGroupID::NONE || level.FogGoals.ContainsKey(group) ||
+                    withKeyhole.contains(group))
+            << "Nothing clears the fog " << EnumText::Of(group) << " of " << level.LevelID;
+    });
+    map.Entities.Enumerate([&](QLIndex cell, const TiledTile* tile) {
+        const auto* thing =
+            tile && tile->Prefab ? MatchObjectDefinition::Find(tile->Prefab->TemplateName()) : nullptr;
+        if (!thing) return;
+        const QLIndex end = cell + QLIndex{thing->WidthInTiles, thing->HeightInTiles};
+        QLIndex::Enumerate(cell, end, [&](QLIndex covered) {
+            EXPECT_EQ(FogAt(map, covered), FogAt(map, cell))
+                << thing->PrefabName << " at " << cell.ToString() << " of " << level.LevelID
+                << " lies under two fogs";
+        });
+    });
+}
+
 /// All loaders in the order of the game's own load; a report of theirs fails the test. They only need the
 /// names of templates, so plain ones stand in for all but the sounds.
 TEST_F(PackTest, LoadsWithoutAnError) {
@@ -214,6 +245,7 @@ TEST_F(PackTest, LoadsWithoutAnError) {
     EnemyScenarioDefinition::LoadEnemyScenarioDefs();
     LevelDataManager::LoadLevelData();
     EXPECT_EQ(LevelDataManager::LevelData.Count(), static_cast<int>(m_levels.size()));
+    GoalManager::LoadGoals();
     EggNestChestMap::Load();
     DailyChestDefinition::LoadDailyChestDefinitions();
     EXPECT_EQ(MatchObjectDefinition::Definitions.Count(), static_cast<int>(m_things.size()));
@@ -225,6 +257,7 @@ TEST_F(PackTest, LoadsWithoutAnError) {
         }
         const MapData map(LoadedXmlData("Levels/" + level), additions);
         EXPECT_GT(map.m_widthInCells, 0) << level;
+        ExpectSoundFog(map, *LevelDataManager::GetLevelData(level));
     }
 }
 
