@@ -99,7 +99,7 @@ class FieldReader {
     template <typename T>
     void Field(std::optional<T>& value) {
         value.reset();
-        if (m_reader.Read<bool>()) Field(value.emplace());
+        if (m_reader.Read<bool>()) Field(*(value = T()));
     }
     template <typename T>
     void Field(std::shared_ptr<T>& value) {

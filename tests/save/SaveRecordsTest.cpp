@@ -108,7 +108,7 @@ TEST_F(SaveRecordsTest, APlayerComesBackWhole) {
     player.m_shopSaveData.m_dailyPass.emplace().GemsPerDay = 25;
     player.m_shopSaveData.SmartTimedShopEntries.push_back({.m_timedShopId = "slot", .m_saleLimit = 2});
     player.victoryChestsInventory.resize(3);
-    player.m_dailyQuestData.emplace().activeQuest.emplace().questId = "coins";
+    player.m_dailyQuestData.emplace().activeQuest = SaveData_DailyQuest::ActiveQuest{.questId = "coins"};
     player.eventsData.resize(2);
     player.eventsData_Challenge.push_back({.m_leaderboardKey = "spring", .m_cumulativeScore = 900});
     player.m_findFriendsResetTimestamp = SaveData_TimeStamp{55};
