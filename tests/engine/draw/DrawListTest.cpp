@@ -65,7 +65,7 @@ TEST_F(DrawListTest, EqualKeysDrawTheNewerObjectAbove) {
 }
 
 TEST_F(DrawListTest, OnlyTooManyPicturesOrClipsBreakABatch) {
-    Pictures pictures(int(DrawList::k_texturesPerBatch));
+    Pictures pictures{int{DrawList::k_texturesPerBatch}};
     Material flash("flash");
     flash.SetFloat("_Value", 10);
     DrawList list;
