@@ -13,6 +13,7 @@
 #include "foundation/Globals.h"
 #include "fx/ParticleManager.h"
 #include "objects/DrawnObject.h"
+#include "ui/onboard/Component_ProgressMeter.h"
 
 namespace Quorlan::Velmora {
 
@@ -59,6 +60,25 @@ Engine::SceneObject* Board::InWorldUIRoot() {
             "UI.");
     }
     return s_root.Get();
+}
+
+void Board::PutIntoWorldUI(Engine::SceneObject& widgets) {
+    if (Engine::SceneObject* root = InWorldUIRoot()) {
+        widgets.SetParentAtOrigin(root);
+        widgets.SetLayerOnAll(root->Layer());
+    }
+    for (auto* widget : widgets.GetComponentsBelow<Engine::Widget>(Engine::Search::InactiveToo)) {
+        widget->SetSortingLayerName("Overlay");
+    }
+    widgets.SetLocalScale(Component_ProgressMeter::k_NGUItoWorldProgressMeterScale);
+}
+
+Engine::SceneObject* Board::CreateInWorldUI(const std::string& templateName, Engine::Vec3 position) {
+    Engine::SceneObject* widgets = Globals::CreateFromPrefab(templateName);
+    if (!widgets) return nullptr;
+    PutIntoWorldUI(*widgets);
+    widgets->SetPosition(position);
+    return widgets;
 }
 
 Engine::Vec3 Board::CentralParticleLocator() {

@@ -87,6 +87,9 @@ class Board : public Singleton<Board>, public BoardTuning {
     /// The parent of widgets that stand on the board: meters, pop-ups, notes. None, with a report, without
     /// one.
     static Engine::SceneObject* InWorldUIRoot();
+    /// Widgets in the board's size, drawn above whatever stands or flies there.
+    static void PutIntoWorldUI(Engine::SceneObject& widgets);
+    static Engine::SceneObject* CreateInWorldUI(const std::string& templateName, Engine::Vec3 position);
     /// Where effects for the whole board play.
     static Engine::Vec3 CentralParticleLocator();
 

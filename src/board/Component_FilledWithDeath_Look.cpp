@@ -5,7 +5,6 @@
 #include "engine/core/Time.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Templates.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "foundation/Globals.h"
@@ -119,12 +118,8 @@ void Component_FilledWithDeath::TryShowMeterFromPlayerTouch() {
 }
 
 Engine::SceneObject* Component_FilledWithDeath::ShowNote(const std::string& templateName, float lift) const {
-    Engine::SceneObject* root = Board::InWorldUIRoot();
-    Engine::SceneObject* note = root ? Engine::Templates::CreateChild(templateName, *root) : nullptr;
-    if (!note) return nullptr;
-    note->SetLocalScale(Component_ProgressMeter::k_NGUItoWorldProgressMeterScale);
-    note->SetPosition({Object().Position().x, Globals::GetTotalBounds(Object()).Max().y + lift, 0});
-    return note;
+    const float top = Globals::GetTotalBounds(Object()).Max().y;
+    return Board::CreateInWorldUI(templateName, {Object().Position().x, top + lift, 0});
 }
 
 }  // namespace Quorlan::Velmora

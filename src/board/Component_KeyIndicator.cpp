@@ -3,8 +3,7 @@
 #include "board/Board.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/Globals.h"
-#include "ui/onboard/Component_ProgressMeter.h"
+#include "foundation/PrefabDB.h"
 
 namespace Quorlan::Velmora {
 
@@ -34,13 +33,7 @@ void Component_KeyIndicator::ValidUnlockPending_Ended() {
 }
 
 void Component_KeyIndicator::ShowInfoPopup() const {
-    Engine::SceneObject* popup = Globals::CreateFromPrefab(PrefabDB::kPrefabName_KeyObject_Popup);
-    Engine::SceneObject* root = Board::InWorldUIRoot();
-    if (!popup || !root) return;
-    popup->SetParentAtOrigin(root);
-    popup->SetLayerOnAll(root->Layer());
-    popup->SetLocalScale(Component_ProgressMeter::k_NGUItoWorldProgressMeterScale);
-    popup->SetPosition(Object().Position());
+    Board::CreateInWorldUI(PrefabDB::kPrefabName_KeyObject_Popup, Object().Position());
 }
 
 }  // namespace Quorlan::Velmora

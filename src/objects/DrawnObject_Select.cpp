@@ -5,7 +5,6 @@
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Templates.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/OnTapBehaviorDefinition.h"
@@ -16,7 +15,6 @@
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "ui/onboard/Component_ConfirmButton.h"
-#include "ui/onboard/Component_ProgressMeter.h"
 
 namespace Quorlan::Velmora {
 
@@ -45,12 +43,9 @@ void DrawnObject::ConfirmedTap() {
 }
 
 void DrawnObject::ShowConfirmationPopup() {
-    SceneObject* parent = Board::InWorldUIRoot();
-    SceneObject* popup =
-        parent ? Engine::Templates::CreateChild("NGUI_InWorld_Confirmation", *parent) : nullptr;
+    const float top = Globals::GetTotalBounds(*m_root).Max().y;
+    SceneObject* popup = Board::CreateInWorldUI("NGUI_InWorld_Confirmation", {X(), top, 0});
     if (!popup) return;
-    popup->SetLocalScale(Component_ProgressMeter::k_NGUItoWorldProgressMeterScale);
-    popup->SetPosition({X(), Globals::GetTotalBounds(*m_root).Max().y, 0});
     popup->GetComponentBelow<Component_ConfirmButton>()->forObject = this;
     Tween::PunchScale(*popup, "PunchConfirmPopup", 1, 0.00025f);
 }

@@ -27,15 +27,7 @@ void Component_ProgressMeter::Init(SceneObject& positionRelativeTo, SceneObject&
     m_positionRelativeTo = &positionRelativeTo;
     m_verticalDisplacement = verticalDisplacement;
     progressBar.SetActive(true);
-    if (SceneObject* root = Board::InWorldUIRoot()) {
-        progressBar.SetParentAtOrigin(root);
-        progressBar.SetLayerOnAll(root->Layer());
-    }
-    // Clouds and dragons pass below it.
-    for (auto* widget : progressBar.GetComponentsBelow<Engine::Widget>(Engine::Search::InactiveToo)) {
-        widget->SetSortingLayerName("Overlay");
-    }
-    progressBar.SetLocalScale(k_NGUItoWorldProgressMeterScale);
+    Board::PutIntoWorldUI(progressBar);
     m_progressBarSlider = progressBar.GetComponentBelow<Engine::Slider>(Engine::Search::InactiveToo);
     if (searchForLabelToUpdate) m_optionalLabelToUpdate = progressBar.GetComponentBelow<Engine::Label>();
     if (progressDelegate) OnUpdateProgressRequest.push_back(std::move(progressDelegate));
