@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "backend/ABTestService.h"
+#include "economy/ChaliceTestManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/VLConsts.h"
 #include "framework/context/Context.h"
@@ -60,6 +61,12 @@ void PutBool(const char* key, bool value) {
     Framework::Context::GetInstance().PutData(VelmoraAppConfig::k_settingsContext, key, value, true);
 }
 
+void PutChaliceData() {
+    Framework::Context::GetInstance().PutData(VelmoraAppConfig::k_settingsContext,
+                                              SETTINGS__KEY__CHALICE_DATA,
+                                              ChaliceTestManager::GetChaliceData(), true);
+}
+
 void StoreInt(const char* key, int value) {
     QLServices::GetDB().SetInt(key, value, true);
     PutInt(key, value);
@@ -89,6 +96,10 @@ void StoreVariable(const std::string& name, const std::string& value) {
         if (const auto amount = Numbers::ParseInt(value))
             StoreInt(SETTINGS__KEY__INITIAL_GEM_AMOUNT, *amount);
         return;
+    }
+    if (name == AB_TEST_KEY__CHALICE_DATA) {
+        ChaliceTestManager::SetChaliceData(value);
+        PutChaliceData();
     }
     if (name == k_remoteBundles.variable) Store(k_remoteBundles, value);
     for (const Setting& setting : k_settings) {
@@ -125,6 +136,7 @@ void QLABTestUtils::ReadPersistedABTestConfigToContext() {
         }
     }
     StoreBool(SETTINGS__KEY__TESSEL_ENABLED, false);
+    if (ChaliceTestManager::HasChaliceData()) PutChaliceData();
     if (const int gems = store.GetInt(SETTINGS__KEY__INITIAL_GEM_AMOUNT, -1); gems != -1)
         PutInt(SETTINGS__KEY__INITIAL_GEM_AMOUNT, gems);
     Logger().Info("Reading persisted ABTest configuration to Context completed.");

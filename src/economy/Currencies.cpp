@@ -5,7 +5,9 @@
 #include "analytics/FireBaseManager.h"
 #include "analytics/InnerMetrics.h"
 #include "analytics/LevelUtils.h"
+#include "analytics/QLAnalyticsHelper.h"
 #include "devtools/Debug.h"
+#include "economy/ChaliceTestManager.h"
 #include "economy/EconomyNews.h"
 #include "engine/core/StaticState.h"
 #include "foundation/EnumText.h"
@@ -14,13 +16,11 @@
 #include "framework/context/Context.h"
 #include "game/Game.h"
 #include "game/VelmoraAppConfig.h"
-#include "text/ScriptTerms.h"
-#include "ui/Neighbours.h"
+#include "levels/Level.h"
+#include "objects/DrawnObject.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
-
-namespace Script = ScriptLocalization::Script;
 
 UberDictionary<CurrencyID, std::int32_t> Currencies::CurrencyCaps("CurrencyCaps", "Currencies");
 UberDictionary<CurrencyID, std::int32_t> Currencies::CurrencyAmounts("CurrencyAmounts", "Currencies");
@@ -32,8 +32,6 @@ namespace {
 constexpr std::int32_t k_newGameCoins = 95;
 constexpr std::int32_t k_newGameStone = 30;
 constexpr std::int32_t k_newGameGems = 200;
-/// Beyond what a player can hold later.
-constexpr std::int32_t k_newGameExtraEnergy = 8;
 
 const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "currencies", [] {
     Currencies::CurrencyCaps.Clear();
@@ -70,6 +68,11 @@ bool ReportsNegative(CurrencyID currency, std::int32_t amount) {
     return true;
 }
 
+/// Empty outside a level.
+std::string CurrentLevelID() {
+    return Game::CurrentLevel ? Game::CurrentLevel->ID() : "";
+}
+
 /// How often, not how much.
 void CountCredit(CurrencyID currency) {
     LevelStats& stats = LevelUtils::levelStats;
@@ -94,6 +97,7 @@ void Currencies::Init() {
         CurrencyCaps.Item(id, BaseStorageOf(id));
         CurrencyAmounts.Item(id, 0);
     }
+    CurrencyCaps.Item(CurrencyID::Energy, ChaliceTestManager::GetChaliceCap());
 }
 
 void Currencies::SetNewGameData() {
@@ -104,7 +108,7 @@ void Currencies::SetNewGameData() {
         {CurrencyID::Emblems, k_newGameCoins},
         {CurrencyID::Stone, k_newGameStone},
         {CurrencyID::Premium, gems},
-        {CurrencyID::Energy, BaseStorageOf(CurrencyID::Energy) + k_newGameExtraEnergy},
+        {CurrencyID::Energy, ChaliceTestManager::GetChaliceStartingCount()},
         {CurrencyID::Life, BaseStorageOf(CurrencyID::Life)},
         {CurrencyID::Booster_Shovel, k_Booster_Initial_Value_Shovel},
         {CurrencyID::Booster_Bomb, k_Booster_Initial_Value_Bomb},
@@ -181,9 +185,15 @@ std::int32_t Currencies::Credit(CurrencyID currency, std::int32_t delta) {
     return UpdateCurrencyAmount(currency, delta, false);
 }
 
-std::int32_t Currencies::Credit(CurrencyID currency, std::int32_t delta, EnumEconEarnType /*earnType*/,
-                                const DrawnObject* /*source*/) {
+std::int32_t Currencies::Credit(CurrencyID currency, std::int32_t delta, EnumEconEarnType earnType,
+                                const DrawnObject* source) {
     const std::int32_t refused = Credit(currency, delta);
+    // Redeemed codes and gifts send events of their own.
+    if (earnType != EnumEconEarnType::CRM_CODE_REDEEM) {
+        QLAnalyticsHelper::SendEconEarnEvent(
+            currency, earnType, CurrentLevelID(), source ? source->Definition : nullptr,
+            source ? static_cast<std::int64_t>(source->GUID()) : -1, delta - refused);
+    }
     CountCredit(currency);
     return refused;
 }
@@ -196,9 +206,11 @@ void Currencies::Charge(CurrencyID currency, std::int32_t amount, bool isGameOve
     if (!isGameOverItem) FireBaseManager::onEventByEventID("add_spend_gem");
 }
 
-void Currencies::Charge(CurrencyID currency, std::int32_t amount, EnumEconSpendType /*spendType*/,
-                        const MatchObjectDefinition* /*item*/, std::int64_t /*itemInstanceId*/) {
+void Currencies::Charge(CurrencyID currency, std::int32_t amount, EnumEconSpendType spendType,
+                        const MatchObjectDefinition* item, std::int64_t itemInstanceId) {
     Charge(currency, amount);
+    QLAnalyticsHelper::SendEconSpendEvent(currency, spendType, CurrentLevelID(), item, itemInstanceId,
+                                          amount);
 }
 
 void Currencies::Fill(CurrencyID currency) {
@@ -253,16 +265,19 @@ ObjectTemplate Currencies::IconPrefab(CurrencyID currency) {
     }
 }
 
-void Currencies::ShowNotEnoughPremiumCurrency(bool openUberShopAfterComplete) {
-    if (Game::ChildModeOn) {
-        GuiManager::ShowModal_1Button(Script::Dialog_CannotSpendGemsChild_Title(),
-                                      Script::Dialog_CannotSpendGemsChild_Body());
-        return;
-    }
-    GuiManager::ShowModal_1Button(Script::Dialog_NotEnoughGems_Title(), Script::Dialog_NotEnoughGems_Body(),
-                                  Script::Button_Hail(), true, [openUberShopAfterComplete] {
-                                      Neighbours::Tell(Neighbours::OpenGemStore, openUberShopAfterComplete);
-                                  });
+std::int32_t Currencies::LifeDepleted() {
+    return CapOf(CurrencyID::Life) - GetCurrencyAmount(CurrencyID::Life);
+}
+std::int32_t Currencies::CostToRefillEnergy() {
+    return std::max(CapOf(CurrencyID::Energy) - GetCurrencyAmount(CurrencyID::Energy), 0) *
+           k_energyCostInPremium;
+}
+
+void Currencies::DEBUG_CheatCapTo(CurrencyID currency, std::int32_t cap) {
+    CurrencyCaps.Item(currency, cap);
+    if (currency != CurrencyID::Premium && GetCurrencyAmount(currency) > cap)
+        CurrencyAmounts.Item(currency, cap);
+    EconomyNews::Tell();
 }
 
 }  // namespace Quorlan::Velmora

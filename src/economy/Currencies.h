@@ -2,8 +2,10 @@
 
 #include <cstdint>
 #include <optional>
+#include <vector>
 
 #include "economy/EconTypes.h"
+#include "engine/core/Vectors.h"
 #include "foundation/CurrencyID.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/TimeStamp.h"
@@ -63,8 +65,34 @@ class Currencies : public CurrenciesTuning {
 
     /// What stands for it in dialogs; null for boosters.
     static ObjectTemplate IconPrefab(CurrencyID currency);
+    /// The cost in a shop, as it can be paid or not.
+    static constexpr Engine::Color Color_CurrencyText{1, 0.929f, 0.353f, 1};
+    static constexpr Engine::Color Color_CurrencyTextUnaffordable{1, 0.075f, 0.129f, 1};
+
+    /// How many lives are missing.
+    static std::int32_t LifeDepleted();
+    /// In gems.
+    static std::int32_t CostToRefillEnergy();
+    /// For the developer console. Gems stay.
+    static void DEBUG_CheatCapTo(CurrencyID currency, std::int32_t cap);
+
+    // --- things of the camp: Currencies_InCamp.cpp ---
+    /// As coins or stones in an orb; outside a camp they wait there for the player.
+    static void CreateCurrencyInCamp(CurrencyID currency, std::int32_t amount);
+    /// The strongest that is not above the amount, or null.
+    static const MatchObjectDefinition* GetCurrencyObjectEqualToOrLessThan(
+        const std::vector<const MatchObjectDefinition*>& definitions, std::int32_t amount);
+
+    // --- dialogs: Currencies_Dialogs.cpp ---
     /// Leads to the gem store, unless a child plays.
     static void ShowNotEnoughPremiumCurrency(bool openUberShopAfterComplete);
+    /// Nothing while energy is full.
+    static void ShowRefillEnergyDialog();
+    /// For a player who wants to enter a level. On the world map "no" leads to the camp, which is free.
+    static void ShowNotEnoughEnergyDialog(std::int32_t energyNeeded);
+    static void Event_EnergyRefillPurchaseRequested();
+    static void Event_BuyEnergyCancelledAfterNotEnoughEnergyDialog();
+    static void Event_BuyEnergyCancelledAfterNotEnoughEnergyDialog_PressedPlayCamp();
 };
 
 }  // namespace Quorlan::Velmora

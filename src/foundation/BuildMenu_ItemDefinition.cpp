@@ -1,15 +1,13 @@
 #include "foundation/BuildMenu_ItemDefinition.h"
 
 #include <algorithm>
-#include <limits>
 
+#include "economy/PriceRise.h"
 #include "economy/QLIAPStoreHelper.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/MatchObjectDefinition.h"
-#include "levels/LevelDataManager.h"
-#include "objects/DrawnObject.h"
 
 namespace Quorlan::Velmora {
 
@@ -21,16 +19,6 @@ const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::P
                                                 "BuildMenu_ItemDefinition", [] {
                                                     BuildMenu_ItemDefinition::MenuItemDefinitions.clear();
                                                 });
-
-constexpr std::int64_t k_highestPrice = std::numeric_limits<std::int32_t>::max();
-
-/// 1, 3, 9 ... from item level 1 on.
-std::int64_t PriceSteps(std::int32_t itemLevel) {
-    if (itemLevel < 0) return 0;
-    std::int64_t steps = 1;
-    for (std::int32_t level = 1; level < itemLevel && steps < k_highestPrice; ++level) steps *= 3;
-    return steps;
-}
 
 }  // namespace
 
@@ -46,9 +34,9 @@ void BuildMenu_ItemDefinition::Init_LoadDefinitions() {
 }
 
 BuildMenu_ItemDefinition::BuildMenu_ItemDefinition(const ExcelRow& row)
-    : SaveID(row["Save ID"].String()),
-      Prefab(PrefabDB::GetPrefab(row["Prefab"].String())),
+    : Prefab(PrefabDB::GetPrefab(row["Prefab"].String())),
       ObjectDef(MatchObjectDefinition::Find(row["Prefab"].String())) {
+    row.Read("Save ID", SaveID);
     const std::string& name = row["Prefab"].String();
     if (!ObjectDef) {
         Engine::DeveloperErrors::Report("The build menu offers [" + name + "], which is no defined object.");
@@ -73,28 +61,8 @@ BuildMenu_ItemDefinition::BuildMenu_ItemDefinition(const ExcelRow& row)
     if (row.HasColumn("Tag")) Tags = row["Tag"].StringArray().value_or(std::vector<std::string>());
 }
 
-bool BuildMenu_ItemDefinition::Locked() const {
-    return LevelDataManager::TotalStarsEarned() < StarsToUnlock;
-}
-
-std::int32_t BuildMenu_ItemDefinition::UnlockIn() const {
-    return std::max(StarsToUnlock - LevelDataManager::TotalStarsEarned(), 0);
-}
-
 std::int32_t BuildMenu_ItemDefinition::GetCurrentCost() const {
-    std::vector<std::int32_t> itemLevels;
-    if (const DrawnObject::List* objects = DrawnObject::CategoryObjects.Find(CostIncrementCategory)) {
-        for (const DrawnObject* object : *objects) itemLevels.push_back(object->Definition->ItemLevel);
-    }
-    return GetCostWith(itemLevels);
-}
-
-std::int32_t BuildMenu_ItemDefinition::GetCostWith(const std::vector<std::int32_t>& itemLevels) const {
-    if (!HasCostIncrement()) return BaseCost;
-    std::int64_t cost = BaseCost;
-    for (const std::int32_t level : itemLevels)
-        cost = std::min(cost + CostIncrement * PriceSteps(level), k_highestPrice);
-    return static_cast<std::int32_t>(cost);
+    return PriceRise::ForCategory(BaseCost, CostIncrement, CostIncrementCategory);
 }
 
 }  // namespace Quorlan::Velmora

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "economy/StarLock.h"
 #include "foundation/CategoryID.h"
 #include "foundation/CurrencyID.h"
 #include "foundation/PrefabDB.h"
@@ -15,12 +16,11 @@ class ExcelRow;
 class MatchObjectDefinition;
 
 /// Something that the player can have built from the build menu.
-class BuildMenu_ItemDefinition {
+class BuildMenu_ItemDefinition : public StarLock {
   public:
     /// What the menu offers, in the order of its sheet.
     static std::vector<BuildMenu_ItemDefinition> MenuItemDefinitions;
 
-    std::string SaveID;
     ObjectTemplate Prefab = nullptr;
     ObjectTemplate BuildSitePrefab = nullptr;
     MatchObjectDefinition* ObjectDef = nullptr;
@@ -28,8 +28,6 @@ class BuildMenu_ItemDefinition {
     std::int32_t BuildTime_Mins = 0;
     std::int32_t BuildTime_Seconds = 0;
     std::int32_t SpeedUpCost = 0;
-    /// Below 1 it is never locked.
-    std::int32_t StarsToUnlock = 0;
     CurrencyID CurrencyType = CurrencyID::NONE;
     std::int32_t BaseCost = 0;
     /// Objects of the category on the board raise the price, higher ones more.
@@ -45,14 +43,8 @@ class BuildMenu_ItemDefinition {
 
     explicit BuildMenu_ItemDefinition(const ExcelRow& row);
 
-    /// The player hasn't earned enough stars yet.
-    bool Locked() const;
-    /// How many stars are missing.
-    std::int32_t UnlockIn() const;
     bool HasCostIncrement() const { return CostIncrement > 0; }
     std::int32_t GetCurrentCost() const;
-    /// The price while objects of these item levels stand in the category.
-    std::int32_t GetCostWith(const std::vector<std::int32_t>& itemLevels) const;
 };
 
 }  // namespace Quorlan::Velmora

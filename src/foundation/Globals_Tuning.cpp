@@ -1,5 +1,7 @@
+#include <algorithm>
 #include <variant>
 
+#include "economy/ChaliceTestManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
@@ -92,7 +94,8 @@ void Read(const Variables& variables, const char* key, T& field) {
 void ReadMinutes(const Variables& variables, const char* key, std::int32_t& seconds) {
     std::int32_t minutes = seconds / 60;
     Read(variables, key, minutes);
-    seconds = minutes * 60;
+    // Nothing can come again in no time.
+    seconds = std::max(minutes, 1) * 60;
 }
 
 }  // namespace
@@ -114,6 +117,8 @@ void Globals::LoadGlobalVariables() {
     }
     ReadMinutes(variables, "Energy Every N Minutes", CurrenciesTuning::k_energyEveryNSeconds);
     ReadMinutes(variables, "Life Every N Minutes", CurrenciesTuning::k_lifeEveryNSeconds);
+    CurrenciesTuning::k_energyEveryNSeconds =
+        ChaliceTestManager::GetChaliceRefreshDurationInSeconds(CurrenciesTuning::k_energyEveryNSeconds);
 }
 
 }  // namespace Quorlan::Velmora

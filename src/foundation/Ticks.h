@@ -26,9 +26,12 @@ constexpr bool IsDate(std::int64_t ticks) {
 }
 
 /// UTC, since the year 1601.
-inline std::int64_t FileTimeNow() {
-    return static_cast<std::int64_t>(Engine::Time::Utc() * k_perSecond) +
+constexpr std::int64_t FileTimeFromUtc(double secondsSince1970) {
+    return static_cast<std::int64_t>(secondsSince1970 * k_perSecond) +
            k_secondsFromYear1601To1970 * k_perSecond;
+}
+inline std::int64_t FileTimeNow() {
+    return FileTimeFromUtc(Engine::Time::Utc());
 }
 
 /// In seconds since 1970.

@@ -4,6 +4,9 @@
 #include "board/MatchRecipe.h"
 #include "creatures/OwnedMonsterManager.h"
 #include "economy/Currencies.h"
+#include "economy/PremiumCurrencyPackDefinition.h"
+#include "economy/ShopMenu_ItemDefinition.h"
+#include "economy/TimedShop.h"
 #include "engine/scene/Templates.h"
 #include "foundation/BuildMenu_ItemDefinition.h"
 #include "foundation/DailyChestDefinition.h"
@@ -71,14 +74,16 @@ constexpr DataLoadStep k_steps[] = {
     {"Level Data", LoadScriptID::LevelData, InOneGo<LevelDataManager::LoadLevelData>},
     {"Build Menu Data", LoadScriptID::BuildMenu_ItemDefinitions,
      InOneGo<BuildMenu_ItemDefinition::Init_LoadDefinitions>},
-    {"Shop Menu Data", LoadScriptID::ShopMenu_ItemDefinitions, nullptr},
+    {"Shop Menu Data", LoadScriptID::ShopMenu_ItemDefinitions,
+     InOneGo<ShopMenu_ItemDefinition::Init_LoadDefinitions, PremiumCurrencyPackDefinition::LoadDefinitions>},
     {"Goals", LoadScriptID::Goals, InOneGo<GoalManager::LoadGoals>},
     {"Shouts", LoadScriptID::Shouts, nullptr},
     {"Egg Nest Chest Map", LoadScriptID::MatchRecipeCleanup, InOneGo<EggNestChestMap::Load>},
     {"Retention Chests", LoadScriptID::RetentionChests,
      InOneGo<DailyChestDefinition::LoadDailyChestDefinitions>},
     {"Match Recipe Cleanup", LoadScriptID::MatchRecipeCleanup, InOneGo<MatchRecipe::CleanUp>},
-    {"Timed Shop Menu Data", LoadScriptID::TimedShopMenu_ItemDefinitions, nullptr},
+    {"Timed Shop Menu Data", LoadScriptID::TimedShopMenu_ItemDefinitions,
+     InOneGo<TimedShop::Init_LoadDefinitions>},
     {"Sleeping Time Data", LoadScriptID::SleepingTimeData, nullptr},
     {"CinematicsData", LoadScriptID::CinematicsData, nullptr},
 };
@@ -87,7 +92,7 @@ void LoadPlayer() {
     if (const auto player = QLSaveLoad::LoadPlayerData())
         player->InitGameWithLoadedPlayerData();
     else
-        Currencies::SetNewGameData();
+        SaveData_PlayerData::InitGameForNewPlayer();
 }
 void LoadOwnedMonsters() {
     if (auto monsters = QLSaveLoad::LoadMonsters()) OwnedMonsterManager::Init(std::move(*monsters));

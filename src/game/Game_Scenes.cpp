@@ -4,6 +4,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "engine/scene/World.h"
+#include "events/DailyQuestClock.h"
 #include "foundation/Globals.h"
 #include "fx/MusicManager.h"
 #include "game/CameraManager.h"
@@ -14,6 +15,7 @@
 #include "levels/LevelDataManager.h"
 #include "save/QLSaveLoad.h"
 #include "text/ScriptTerms.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
 
 namespace Quorlan::Velmora {
 
@@ -129,6 +131,8 @@ void Game::FinishLoadingLevel() {
         // What was met while the level loaded gives its reward only now.
         if (InAHomeArea()) GoalManager::HomeLoaded_RefreshHaveObjectGoals();
         CurrentLevel->StartMusic();
+        if (InAHomeArea()) DailyQuestClock::OnEnterCamp();
+        if (InLevel_UIEventHandler::Exists()) InLevel_UIEventHandler::Instance()->CurrentLevelReady();
         TryShowNewVersionDialog();
         return;
     }

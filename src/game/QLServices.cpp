@@ -6,6 +6,7 @@
 #include "backend/GameBackendService.h"
 #include "backend/PushNotificationService.h"
 #include "backend/QLABTestUtils.h"
+#include "economy/BundleService.h"
 #include "foundation/QLUtils.h"
 #include "framework/app/QLApp.h"
 #include "framework/services/ServiceLocator.h"
@@ -47,6 +48,7 @@ ServiceMap MakeGameServices() {
     services.Add<IPushNotification>(PushNotificationService::GetPlatformService());
     services.Add<ICRMService>(std::make_unique<CRMService>());
     services.Add<IGameStatsService>(std::make_unique<GameStatsService>());
+    services.Add<IBundleService>(std::make_unique<BundleService>());
     services.Add<ITimerService>(std::make_unique<TimerService>());
     services.Add<IStartupLogging>(std::make_unique<QLStartupLogging>());
     return services;
@@ -59,6 +61,7 @@ void QLServices::Init() {
     Framework::QLApp::Init({VelmoraAppConfig::APPLICATION_ID_HALCYX, std::nullopt, AddCoreServices});
     ServiceLocator::Instance().LoadServices(MakeGameServices());
     QLABTestUtils::ReadPersistedABTestConfigToContext();
+    GetBundleService().RefreshBundleData();
     QLUtils::CreateFPSCounter();
 }
 
@@ -85,6 +88,9 @@ ICRMService& QLServices::GetCRMService() {
 }
 IGameStatsService& QLServices::GetGameStatsService() {
     return Get<IGameStatsService>();
+}
+IBundleService& QLServices::GetBundleService() {
+    return Get<IBundleService>();
 }
 ITimerService& QLServices::GetTimerService() {
     return Get<ITimerService>();

@@ -17,6 +17,7 @@ class IUserService;
 namespace Quorlan::Velmora {
 
 class IABTestService;
+class IBundleService;
 class ICRMService;
 class IGameBackendService;
 class IGameStatsService;
@@ -39,6 +40,7 @@ class QLServices {
     static IPushNotification& GetPushNotification();
     static ICRMService& GetCRMService();
     static IGameStatsService& GetGameStatsService();
+    static IBundleService& GetBundleService();
     static ITimerService& GetTimerService();
     static IStartupLogging& GetStartupLogging();
 };

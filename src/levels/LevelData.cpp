@@ -1,5 +1,6 @@
 #include "levels/LevelData.h"
 
+#include "economy/ChaliceTestManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/EnemyScenarioDefinition.h"
 #include "foundation/ExcelTextDatabase.h"
@@ -28,6 +29,7 @@ LevelData::LevelData(const ExcelRow& row) {
     row.Read("Starts Visible", StartsVisible);
     row.Read("Level Loot Prefix", LevelLootPrefix);
     row.Read("Energy Cost", EnergyCost);
+    EnergyCost = ChaliceTestManager::GetChaliceCostForLevel(LevelID, EnergyCost);
     row.Read("Tome Tip", TomeTipID);
     row.Read("Show Arrow on Tome Tip", ShowArrowOnTomeTip);
     row.Read("Level Start Tip", LevelStartTipID);

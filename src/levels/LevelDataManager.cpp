@@ -42,9 +42,14 @@ void LevelDataManager::ReloadFromSave() {
 }
 
 int LevelDataManager::TotalStarsEarned() {
+    int stars = TotalLevelStarsEarned();
+    for (const auto& [id, level] : LevelData) stars += level->HomeStats.m_starsEarned;
+    return stars;
+}
+
+int LevelDataManager::TotalLevelStarsEarned() {
     int stars = 0;
-    for (const auto& [id, level] : LevelData)
-        stars += level->MaxStarsAchieved + level->HomeStats.m_starsEarned;
+    for (const auto& [id, level] : LevelData) stars += level->MaxStarsAchieved;
     return stars;
 }
 

@@ -33,6 +33,8 @@ class LevelDataManager {
     static Velmora::LevelData* GetLevelData(std::string_view levelID);
     static int GetNumLevelsWon();
     static int TotalStarsEarned();
+    /// Without those of the camps.
+    static int TotalLevelStarsEarned();
     static int GetTotalDragonPowerInAllCamps();
 };
 

@@ -367,6 +367,9 @@ class DrawnObject : public Engine::Component,
     bool IsIcon = false;
     bool ForceUpdateZ = false;
 
+    /// Of a chest that holds an offer.
+    std::string AssignedBundleID;
+
     /// What animations come back to.
     Engine::Vec3 m_restingScale{1, 1, 1};
     Engine::Vec3 m_originalScale{1, 1, 1};

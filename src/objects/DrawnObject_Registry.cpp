@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "devtools/Debug.h"
+#include "economy/EconomyNews.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/Globals.h"
@@ -142,6 +143,7 @@ void DrawnObject::AddToGuidMap() {
 }
 
 void DrawnObject::AddToCategoryLists() {
+    EconomyNews::Tell();
     if (!LoadedFromSave) AddToGuidMap();
     m_isRegistered = true;
     if (Definition->HarvestLoot) {

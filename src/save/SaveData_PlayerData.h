@@ -18,6 +18,8 @@ class SaveData_PlayerData : public IBinarySerialization {
     static constexpr std::int32_t Format = 18;
     static SaveData_PlayerData GetSaveDataObject();
     void InitGameWithLoadedPlayerData() const;
+    /// Without a record the player is new.
+    static void InitGameForNewPlayer();
 
     /// Of the next board object.
     std::uint64_t m_guidCounter = 0;

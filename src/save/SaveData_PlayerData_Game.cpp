@@ -1,4 +1,8 @@
 #include "economy/Currencies.h"
+#include "economy/PermaCostIncManager.h"
+#include "economy/QLDailyChestsManager.h"
+#include "economy/ShopSaveManager.h"
+#include "events/DailyQuestClock.h"
 #include "foundation/Globals.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -48,7 +52,19 @@ void ApplyCurrencies(const SaveData_PlayerData& data) {
                                      : TimeStamp(Currencies::k_lifeEveryNSeconds);
 }
 
+void ApplyShopsAndChests(const SaveData_PlayerData& data) {
+    PermaCostIncManager::InitFromSaveData(data.m_permaCostIncs);
+    ShopSaveManager::InitFromSaveData(data.m_shopSaveData);
+    QLDailyChestsManager::OnLoad(data);
+    DailyQuestClock::Data() = data.m_dailyQuestData.value_or(SaveData_DailyQuest());
+}
+
 }  // namespace
+
+void SaveData_PlayerData::InitGameForNewPlayer() {
+    Currencies::SetNewGameData();
+    ApplyShopsAndChests({});
+}
 
 SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
     const auto cap = [](CurrencyID currency) { return Currencies::CurrencyCaps.Item(currency); };
@@ -70,6 +86,11 @@ SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
     data.m_saveDataNextEnergyTimestamp = Record(Currencies::s_nextEnergyTime);
     data.m_saveDataNextLifeTimestamp = Record(Currencies::s_nextLifeTime);
 
+    data.m_permaCostIncs = PermaCostIncManager::GetSaveDataObject();
+    data.m_shopSaveData = ShopSaveManager::GetSaveDataObject();
+    QLDailyChestsManager::OnSave(data);
+    data.m_dailyQuestData = DailyQuestClock::Data();
+
     const Game& game = *Game::Instance;
     data.m_mostRecentHomeID = game.m_mostRecentHomeID;
     data.m_unlockedAnyCamps = Level::UnlockedAnyCamps;
@@ -87,6 +108,7 @@ void SaveData_PlayerData::InitGameWithLoadedPlayerData() const {
     Globals::LogDebugMessage("InitGameWithLoadedPlayerData");
     DrawnObject::s_guidCounter = m_guidCounter;
     ApplyCurrencies(*this);
+    ApplyShopsAndChests(*this);
 
     Game& game = *Game::Instance;
     game.m_mostRecentHomeID = m_mostRecentHomeID;

@@ -1,3 +1,4 @@
+#include "economy/PriceRise.h"
 #include "foundation/BuildMenu_ItemDefinition.h"
 #include "foundation/DailyChestDefinition.h"
 #include "foundation/EggNestChestMap.h"
@@ -47,10 +48,10 @@ TEST_F(CataloguesTest, TheFirstBuildingForThisPlayerCountsAndItsPriceRises) {
     ASSERT_EQ(BuildMenu_ItemDefinition::MenuItemDefinitions.size(), 1u);
     const BuildMenu_ItemDefinition& hut = BuildMenu_ItemDefinition::MenuItemDefinitions[0];
     EXPECT_EQ(hut.ObjectDef, MatchObjectDefinition::Find("Hut"));
-    EXPECT_EQ(hut.GetCostWith({}), 100);
-    EXPECT_EQ(hut.GetCostWith({1, 2}), 140);
-    EXPECT_EQ(hut.GetCostWith({1, 2, 3}), 230);
-    EXPECT_EQ(hut.GetCostWith({21, 40}), std::numeric_limits<std::int32_t>::max());
+    EXPECT_EQ(hut.GetCurrentCost(), 100);
+    EXPECT_EQ(PriceRise::ForItemLevels(100, 10, {1, 2}), 140);
+    EXPECT_EQ(PriceRise::ForItemLevels(100, 10, {1, 2, 3}), 230);
+    EXPECT_EQ(PriceRise::ForItemLevels(100, 10, {21, 40}), std::numeric_limits<std::int32_t>::max());
 }
 
 TEST_F(CataloguesTest, DailyChestsStartOver) {

@@ -1,0 +1,40 @@
+#include "economy/Purchase.h"
+
+#include "analytics/Track.h"
+#include "economy/Currencies.h"
+#include "economy/SaveMoment.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "objects/DrawnObject.h"
+
+namespace Quorlan::Velmora {
+
+PurchaseResult Purchase::Make(const std::function<bool()>& give) const {
+    if (!Currencies::CanAfford(Currency, Cost)) return PurchaseResult::NotAffordable;
+    if (!give()) return PurchaseResult::NothingGiven;
+    Currencies::Charge(Currency, Cost, SpendType, Item, ItemInstanceID);
+    SaveMoment();
+    return PurchaseResult::Bought;
+}
+
+PurchaseResult Purchase::MakeOnBoard(std::optional<Engine::Vec2> nearPoint, DrawnObject*& bought,
+                                     const std::function<void()>& remember) const {
+    bought = nullptr;
+    const PurchaseResult result = Make([&] {
+        const ObjectTemplate prefab = Item ? Item->Prefab() : nullptr;
+        if (!prefab) return false;
+        bought = DrawnObject::CreateInFreeCell(
+            prefab, {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
+                     .particlesZPush = 0.5f,
+                     .shakeCamera = true,
+                     .searchCenter = nearPoint});
+        if (!bought) return false;
+        // Prices count what is there: the thing itself makes the next one dearer.
+        bought->MainInitialization();
+        if (remember) remember();
+        return true;
+    });
+    if (result == PurchaseResult::Bought) Track::PurchasedStoreOrBuildItem(Item->PrefabName, Cost, Currency);
+    return result;
+}
+
+}  // namespace Quorlan::Velmora

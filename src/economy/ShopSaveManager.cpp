@@ -1,0 +1,107 @@
+#include "economy/ShopSaveManager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "economy/EconomyNews.h"
+#include "economy/PremiumCurrencyPackDefinition.h"
+#include "engine/core/StaticState.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+SaveData_Shop s_data;
+
+constexpr bool SaveData_Shop::*k_premiumLands[] = {
+    &SaveData_Shop::DidPurchasePremiumLand,  &SaveData_Shop::DidPurchasePremiumLand2,
+    &SaveData_Shop::DidPurchasePremiumLand3, &SaveData_Shop::DidPurchasePremiumLand4,
+    &SaveData_Shop::DidPurchasePremiumLand5,
+};
+
+void TakeOver(SaveData_Shop data) {
+    for (const auto land : k_premiumLands) data.*land = data.*land || s_data.*land;
+    s_data = std::move(data);
+    EconomyNews::Tell();
+}
+
+using Engine::StaticState::Lifetime;
+const Engine::StaticState::Registration s_resetPlayer(Lifetime::Player, "shop purchases",
+                                                      [] { TakeOver({}); });
+const Engine::StaticState::Registration s_resetAll(Lifetime::Process, "premium lands", [] { s_data = {}; });
+
+using List = std::vector<std::string>;
+
+bool Has(const List& list, std::string_view id) {
+    return std::find(list.begin(), list.end(), id) != list.end();
+}
+
+void AddOnce(List& list, const std::string& id) {
+    if (Has(list, id)) return;
+    list.push_back(id);
+    EconomyNews::Tell();
+}
+
+}  // namespace
+
+SaveData_Shop& ShopSaveManager::Data() {
+    return s_data;
+}
+void ShopSaveManager::InitFromSaveData(SaveData_Shop data) {
+    TakeOver(std::move(data));
+}
+
+bool ShopSaveManager::DidPlayerActivateUnlock(std::string_view saveID) {
+    return Has(s_data.UnlocksActivatedByPlayer, saveID);
+}
+void ShopSaveManager::NewUnlockActivated(const std::string& saveID) {
+    if (DidPlayerActivateUnlock(saveID)) {
+        GuiManager::ErrorMessage("ShopSaveManager already contains " + saveID +
+                                 " in its PlayerAcivatedUnlocks list, but you're trying to add it again.");
+        return;
+    }
+    AddOnce(s_data.UnlocksActivatedByPlayer, saveID);
+}
+
+void ShopSaveManager::HardCoinPurchaseMade(const PremiumCurrencyPackDefinition& pack) {
+    AddOnce(s_data.HardCoinIDsPurchased, pack.SaveID);
+}
+bool ShopSaveManager::HardCoinEverPurchased(const PremiumCurrencyPackDefinition& pack) {
+    return Has(s_data.HardCoinIDsPurchased, pack.SaveID);
+}
+
+void ShopSaveManager::EventTimedOfferPurchased(const std::string& offerID) {
+    AddOnce(s_data.EventTimedOffersPurchased, offerID);
+}
+bool ShopSaveManager::DidPurchaseEventTimedOffer(std::string_view offerID) {
+    return Has(s_data.EventTimedOffersPurchased, offerID);
+}
+
+void ShopSaveManager::PurchasedTimedBundleChest(const std::string& chestID) {
+    AddOnce(s_data.PurchasedTimedBundleChests, chestID);
+}
+bool ShopSaveManager::HasPurchasedTimedBundleChest(std::string_view chestID) {
+    return Has(s_data.PurchasedTimedBundleChests, chestID);
+}
+
+void ShopSaveManager::PurchasedProgressionDupe(const std::string& timerID) {
+    AddOnce(s_data.PurchasedProgressionDupes, timerID);
+}
+bool ShopSaveManager::HasPurchasedProgressionDupe(std::string_view timerID) {
+    return Has(s_data.PurchasedProgressionDupes, timerID);
+}
+void ShopSaveManager::RemovePurchasedProgressionDupe(std::string_view timerID) {
+    std::erase(s_data.PurchasedProgressionDupes, timerID);
+}
+
+void ShopSaveManager::Debug_ResetOneTimePurchases() {
+    s_data.HardCoinIDsPurchased.clear();
+    EconomyNews::Tell();
+}
+void ShopSaveManager::Debug_ResetShopUnlocks() {
+    s_data.UnlocksActivatedByPlayer.clear();
+    EconomyNews::Tell();
+}
+
+}  // namespace Quorlan::Velmora
