@@ -5,7 +5,6 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/BundleCatalogue.h"
-#include "economy/SaveMoment.h"
 #include "framework/StringUtils.h"
 #include "framework/TimeUtils.h"
 #include "framework/storage/IPersistencyService.h"
@@ -16,6 +15,7 @@
 #include "game/VelmoraAppConfig.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
+#include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {
 
@@ -130,7 +130,7 @@ void BundleService::Drop(const BundleData& bundle) {
         if (AudioManager* audio = AudioManager::Instance())
             audio->PlayAt(audio->SFX_StarImpact, chest->DrawnObjectPosition());
         // Countdown and status are stored at once: the chest must not be lost to them.
-        SaveMoment();
+        SaveSet::SaveNow();
     }
     SetBundleStatus(bundle.ID, BundleStatus::ACTIVE);
     StartBundleTimer(bundle.ID, true);

@@ -2,9 +2,9 @@
 
 #include "analytics/Track.h"
 #include "economy/Currencies.h"
-#include "economy/SaveMoment.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "objects/DrawnObject.h"
+#include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {
 
@@ -12,7 +12,7 @@ PurchaseResult Purchase::Make(const std::function<bool()>& give) const {
     if (!Currencies::CanAfford(Currency, Cost)) return PurchaseResult::NotAffordable;
     if (!give()) return PurchaseResult::NothingGiven;
     Currencies::Charge(Currency, Cost, SpendType, Item, ItemInstanceID);
-    SaveMoment();
+    SaveSet::SaveNow();
     return PurchaseResult::Bought;
 }
 

@@ -2,7 +2,6 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/EconomyNews.h"
-#include "economy/SaveMoment.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
 #include "foundation/DailyChestDefinition.h"
@@ -12,6 +11,7 @@
 #include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_PlayerData.h"
+#include "save/SaveSet.h"
 #include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {
@@ -65,7 +65,7 @@ void QLDailyChestsManager::TryClaimChest() {
         PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"), true);
     if (!chest) return;
     ResetDailyChestTimer();
-    SaveMoment();
+    SaveSet::SaveNow();
     QLAnalyticsHelper::SendRewardChestEvent(QLAnalyticsHelper::EVENT_DATA_VALUE__REWARD_CHEST_LOYALTY,
                                             QLAnalyticsHelper::EVENT_DATA_VALUE__REWARD_CHEST_COLLECTED, name,
                                             -1, -1);

@@ -5,12 +5,12 @@
 
 #include "economy/Currencies.h"
 #include "economy/EconomyNews.h"
-#include "economy/SaveMoment.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {
 
@@ -70,7 +70,7 @@ void TimedShop::GenerateItemsForSmartTimedShop() {
     Entries().clear();
     for (std::size_t slot = 0; slot < k_slots; ++slot) Entries().push_back(RollEntry(slot));
     EconomyNews::Tell();
-    SaveMoment();
+    SaveSet::SaveNow();
 }
 
 void TimedShop::LoadItemsForSmartTimedShopFromSave() {
