@@ -107,6 +107,7 @@ void Game::DeleteCurrentLevelNow() {
 void Game::ReloadFromSave() {
     // What the new files don't mention must not stay from the old player.
     TomeTip::ResetAllProgress();
+    GoalManager::ResetAllProgress();
     MatchObjectDefinition::ResetDiscoveries();
     OwnedMonsterManager::OwnedMonsters.Clear();
     Currencies::Init();

@@ -27,14 +27,7 @@ namespace {
 /// Below 0 nothing counts.
 std::int32_t s_progressAllowedLock = 0;
 
-void ForgetAllProgress() {
-    for (const std::unique_ptr<Goal>& goal : GoalManager::AllGoals) goal->Reset();
-    for (const auto& [id, level] : LevelDataManager::LevelData) {
-        if (level->IsAHomeArea) level->ActiveStarGoals.clear();
-    }
-}
-
-const Registration s_playerReset(Lifetime::Player, "progress of goals", ForgetAllProgress);
+const Registration s_playerReset(Lifetime::Player, "progress of goals", GoalManager::ResetAllProgress);
 const Registration s_processReset(Lifetime::Process, "goals", [] {
     GoalManager::AllGoals.clear();
     GoalManager::Display = nullptr;
@@ -237,6 +230,13 @@ void GoalManager::InitCurrentGoals(const SaveData_Level* record) {
     ResetCurrentGoals();
     if (record) ApplyRecords(level, record->m_goals);
     level.TryUpdateActiveGoalSetIfChainsExist();
+}
+
+void GoalManager::ResetAllProgress() {
+    for (const std::unique_ptr<Goal>& goal : AllGoals) goal->Reset();
+    for (const auto& [id, level] : LevelDataManager::LevelData) {
+        if (level->IsAHomeArea) level->ActiveStarGoals.clear();
+    }
 }
 
 void GoalManager::ResetCurrentGoals() {

@@ -70,6 +70,8 @@ class GoalManager {
     static void InitCurrentGoals(const SaveData_Level* record);
     /// Fills the goals of a level that isn't loaded from its file, unless they are there already.
     static void InitActiveGoalsWithSaveFileData(std::string_view levelID);
+    /// As for a new player; a camp's star slots are filled again when its file is read.
+    static void ResetAllProgress();
     /// As if the current level had never been played.
     static void ResetCurrentGoals();
     /// True when a completed goal still owed something.

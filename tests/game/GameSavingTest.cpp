@@ -10,6 +10,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/widgets/Label.h"
+#include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "framework/Cryptography.h"
 #include "game/AutoSave.h"
@@ -164,6 +165,22 @@ TEST_F(PlayedByChanceTest, NothingOfALevelIsLostWhenItIsSavedAndKilled) {
         Start();
         ASSERT_EQ(Owned(), before) << "after kill " << kill;
     }
+}
+
+TEST_F(GameSavingTest, TheCampsGoalsAreKnownElsewhere) {
+    Start(Globals::k_homeLevelID);
+    Goal* first = GoalManager::StarGoals().front();
+    first->SetSatisfactionCount(first->TimesToComplete);
+    PutAside();
+    PutAside();
+
+    Start(k_levelID);
+    LevelData& camp = *LevelDataManager::GetLevelData(Globals::k_homeLevelID);
+    EXPECT_TRUE(camp.ActiveStarGoals.empty());
+    GoalManager::InitActiveGoalsWithSaveFileData(Globals::k_homeLevelID);
+    ASSERT_EQ(camp.ActiveStarGoals.size(), 3u);
+    EXPECT_EQ(camp.ActiveStarGoals[0]->LocalID, "a_2");
+    EXPECT_EQ(camp.GetNumStarGoalsComplete(), 1);
 }
 
 TEST_F(GameSavingTest, TheBackButtonLeavesTheGameWithACompleteSave) {
