@@ -91,7 +91,7 @@ void Cell::ShowDeadeningMeter() {
     auto& meter = Object().AddComponent<Component_ProgressMeter>();
     m_deadeningMeter = &meter;
     meter.Init(
-        Object(), "NGUI_InWorld_ProgressMeter_DeadeningTile", 0.4f,
+        Object(), PrefabDB::kPrefabName_ProgressBar_InWorld_DeadeningTile, 0.4f,
         [this](Engine::Slider& bar, Engine::Label*) {
             bar.SetValue(m_deadeningProgressPercent);
             m_deadeningMeterTimeOutTimer.Update(Engine::Time::Delta());

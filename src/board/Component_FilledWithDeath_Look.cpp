@@ -85,7 +85,7 @@ void Component_FilledWithDeath::TryShowMeter() {
     auto& meter = Object().AddComponent<Component_ProgressMeter>();
     m_meter = &meter;
     meter.Init(
-        Object(), "NGUI_InWorld_ProgressMeter_HealLand", 0.3f,
+        Object(), PrefabDB::kPrefabName_ProgressBar_InWorld_HealLand, 0.3f,
         [this](Engine::Slider& bar, Engine::Label* label) { UpdateMeter(bar, label); }, true);
     if (Engine::Slider* bar = meter.ProgressBarSlider()) FitMeterToGrade(*bar);
 }

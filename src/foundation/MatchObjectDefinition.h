@@ -15,6 +15,7 @@
 #include "foundation/Ranges.h"
 #include "foundation/SheetInSteps.h"
 #include "foundation/UberDictionary.h"
+#include "objects/CustomCalls.h"
 
 namespace Quorlan::Velmora {
 
@@ -192,10 +193,10 @@ class MatchObjectDefinition {
     std::string LEVEL_EGG_HomeProxy_Tier2;
     std::int32_t LEVEL_EGG_Proxy_MinDragonPower = 0;
 
-    // --- custom calls, by name; empty for none ---
-    std::string Event_CreatedFunction;
-    std::string Event_DestroyedFunction;
-    std::string Event_AdjacentTileRestored;
+    // --- custom calls; null for none ---
+    CustomCalls::Hook Event_CreatedFunction = nullptr;
+    CustomCalls::DestroyedHook Event_DestroyedFunction = nullptr;
+    CustomCalls::Hook Event_AdjacentTileRestored = nullptr;
     const Engine::AudioClip* SFX_UniqueAppearByMatchingSound = nullptr;
 
     // --- what follows from the fields ---

@@ -228,9 +228,11 @@ void MatchObjectDefinition::ReadTakingHome(const ExcelRow& row) {
 }
 
 void MatchObjectDefinition::ReadCustomCalls(const ExcelRow& row) {
-    row.Read("On Created: Custom Function", Event_CreatedFunction);
-    row.Read("On Destroyed: Custom Function", Event_DestroyedFunction);
-    row.ReadIfColumn("Adjacent Tile Restored Callback", Event_AdjacentTileRestored);
+    Event_CreatedFunction = CustomCalls::FindHook(row["On Created: Custom Function"].String());
+    Event_DestroyedFunction = CustomCalls::FindDestroyedHook(row["On Destroyed: Custom Function"].String());
+    if (row.HasColumn("Adjacent Tile Restored Callback")) {
+        Event_AdjacentTileRestored = CustomCalls::FindHook(row["Adjacent Tile Restored Callback"].String());
+    }
     SheetReferences::ReadClip(row, "SFX Unique Appear", SFX_UniqueAppearByMatchingSound);
 }
 

@@ -28,7 +28,7 @@ OnTapBehaviorDefinition::OnTapBehaviorDefinition(const ExcelRow& row) {
         row.ReadIfValue("OT: BL2 Chance", BonusLoot_2_Chance);
     }
     row.Read("On Tap: Die", DieOnTap);
-    row.Read("On Tap: Custom Script", Event_CustomTapFunction);
+    Event_CustomTapFunction = Component_OnTapBehavior::FindCustomCall(row["On Tap: Custom Script"].String());
     row.ReadIfColumn("On Tap: Shrink", ShrinkOnTap);
     if (const ExcelCell& particles = row["On Tap: Particles"]; particles.HasValue()) {
         OnTapParticles = PrefabDB::GetPrefab(particles.String());
@@ -47,7 +47,7 @@ OnTapBehaviorDefinition::OnTapBehaviorDefinition(const ExcelRow& row) {
 }
 
 bool OnTapBehaviorDefinition::HasBehaviors() const {
-    return CreateOnTap || DieOnTap || OnTapParticles || !Event_CustomTapFunction.empty() || AudioClip;
+    return CreateOnTap || DieOnTap || OnTapParticles || Event_CustomTapFunction || AudioClip;
 }
 
 }  // namespace Quorlan::Velmora

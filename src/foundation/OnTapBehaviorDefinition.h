@@ -7,6 +7,7 @@
 #include "engine/sound/AudioClip.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Ranges.h"
+#include "objects/Component_OnTapBehavior.h"
 
 namespace Quorlan::Velmora {
 
@@ -27,8 +28,8 @@ class OnTapBehaviorDefinition {
     /// What is created comes in an orb.
     bool UseLootOrb = false;
     const Engine::AudioClip* AudioClip = nullptr;
-    /// The name of a tap call; empty for none.
-    std::string Event_CustomTapFunction;
+    /// Null for none.
+    Component_OnTapBehavior::CustomCall Event_CustomTapFunction = nullptr;
     /// Taps itself after so many seconds.
     bool Has_AutoTap = false;
     float AutoTap_Seconds = -1;

@@ -62,6 +62,21 @@ struct PrefabNames {
     static constexpr const char* kPrefabName_TNS = "NGUI_TNS";
     static constexpr const char* kPrefabName_GameObject_RedTarget = "RedTarget";
 
+    // Meters above things on the board.
+    static constexpr const char* kPrefabName_ProgressBar_InWorldHarvest =
+        "NGUI_InWorld_ProgressMeter_Harvest";
+    static constexpr const char* kPrefabName_ProgressBar_InWorldBuild = "NGUI_InWorld_ProgressMeter_Build";
+    static constexpr const char* kPrefabName_ProgressBar_InWorld_HP_Normal =
+        "NGUI_InWorld_ProgressMeter_HP_Normal";
+    static constexpr const char* kPrefabName_ProgressBar_InWorld_DeadeningTile =
+        "NGUI_InWorld_ProgressMeter_DeadeningTile";
+    static constexpr const char* kPrefabName_ProgressBar_InWorld_HealLand =
+        "NGUI_InWorld_ProgressMeter_HealLand";
+    static constexpr const char* kPrefabName_ProgressBar_InWorldSleep = "NGUI_InWorld_ProgressMeter_Sleep";
+    static constexpr const char* kPrefabName_ProgressBar_InWorldEmit = "NGUI_InWorld_ProgressMeter_Emit";
+    static constexpr const char* kPrefabName_ProgressBar_AlarmBonus = "NGUI_InWorld_ProgressMeter_AlarmBonus";
+    static constexpr const char* kPrefabName_ProgressBar_Fog = "NGUI_InWorld_ProgressMeter_Fog";
+
     // Daily quests.
     static constexpr const char* kPrefabName_DailyQuest_Ship = "Duze_Ship";
     static constexpr const char* kPrefabName_DailyQuest_ProgressOverlay = "NGUI_InWorld_DailyQuest_Progress";

@@ -1,7 +1,6 @@
 #include "objects/Component_OnTapBehavior.h"
 
 #include <algorithm>
-#include <map>
 
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
@@ -16,46 +15,29 @@
 #include "levels/LootListDefinition.h"
 #include "levels/LootOrb.h"
 #include "levels/LootTable.h"
-#include "objects/Component_NeighborHealer.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/Neighbours.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
-namespace {
-
-using TapFunction = void (*)(DrawnObject& owner);
-
-void ActivateNeighborHealer(DrawnObject& owner) {
-    if (auto* healer = owner.Object().GetComponent<Component_NeighborHealer>()) healer->Tapped();
-}
-
-/// What the sheet's custom scripts do.
-const std::map<std::string, TapFunction, std::less<>> k_tapFunctions{
-    {"CustomCall_NeighborHealerActivate", ActivateNeighborHealer},
-};
-
-}  // namespace
-
 void OnTapBehaviorDefinition::ActivateTapBehavior(DrawnObject& objectTapped) const {
+    // What is on its way out has given all it had.
+    if (objectTapped.IsDying() || objectTapped.IsFlyingToUI()) return;
     if (objectTapped.OnTapRequiresPayment()) {
         TryCollectTapPayment(objectTapped);
         return;
     }
-    auto* tap = objectTapped.Object().GetComponent<Component_OnTapBehavior>();
-    const bool isRetry = tap != nullptr;
-    if (!objectTapped.HasTapsAvailable() || (isRetry && tap->IsUnderWay())) return;
+    if (!objectTapped.HasTapsAvailable()) return;
     const bool isEndless = objectTapped.Definition->InfiniteTaps;
-    if (!isEndless) {
-        --objectTapped.m_tapsLeft;
-        objectTapped.RefreshShrinkScaleFromTapOrHarvest();
-    }
-    if (!isRetry) tap = &objectTapped.Object().AddComponent<Component_OnTapBehavior>();
-    tap->Init(DieOnTap && !isEndless && objectTapped.m_tapsLeft < 1);
-    if (isRetry) tap->Retapped();
+    if (!isEndless) --objectTapped.m_tapsLeft;
+    auto& tap = objectTapped.Object().AddComponent<Component_OnTapBehavior>();
+    tap.Init(DieOnTap && !isEndless && objectTapped.m_tapsLeft < 1);
+    tap.Tap();
+    objectTapped.TapAmountChanged();
 }
 
 void OnTapBehaviorDefinition::TryCollectTapPayment(DrawnObject& objectTapped) const {
@@ -71,51 +53,55 @@ void OnTapBehaviorDefinition::TryCollectTapPayment(DrawnObject& objectTapped) co
         nullptr, objectTapped.Definition->PrefabName, true);
 }
 
-void Component_OnTapBehavior::OnStart() {
+void Component_OnTapBehavior::Init(bool killOwnerThisTap) {
     m_owner = Object().GetComponent<DrawnObject>();
     m_behavior = m_owner->Definition->TapBehavior.get();
-    if (m_behavior->CreateOnTap && m_behavior->CreationCount_Range) {
-        m_lootLeftToDrop = m_behavior->CreationCount_Range->Random();
-    }
-    Tap();
-}
-
-void Component_OnTapBehavior::OnUpdate() {
-    if (!m_tapBehaviorSuccess) return;
-    if (m_killOwnerThisTap) m_owner->TrySetToSetToDying(DeathReasonID::Tapped);
-    Destroy();
+    m_killOwnerThisTap = killOwnerThisTap;
 }
 
 void Component_OnTapBehavior::Tap() {
+    Destroy();
     if (Game::InAnEventArea_Type2_ScorePuzzle()) return;
     m_tapBehaviorSuccess = true;
-    if (m_behavior->CreateOnTap) {
-        if (m_behavior->UseLootOrb) {
-            DropLoot_UseLootOrbs();
-        } else {
-            DropLoot_NotInOrbs();
-        }
+    if (m_behavior->CreateOnTap) DropLoot();
+    PlayEffects();
+    if (m_behavior->Event_CustomTapFunction) (this->*m_behavior->Event_CustomTapFunction)();
+    if (!m_tapBehaviorSuccess) return;
+    GoalManager::ObjectActivated(*m_owner);
+    if (m_killOwnerThisTap) {
+        m_owner->TrySetToSetToDying(DeathReasonID::Tapped);
+    } else if (m_owner->HasTapsAvailable()) {
+        ObjectAnim::PlayTapBehaviorJitter(*m_owner);
     }
+}
+
+void Component_OnTapBehavior::PlayEffects() const {
     const Engine::AudioClip* clip =
         m_owner->OnTapAudioOverride ? m_owner->OnTapAudioOverride : m_behavior->AudioClip;
     if (clip && AudioManager::Exists()) AudioManager::Instance()->PlayAt(clip, m_owner->Position());
     if (m_behavior->OnTapParticles) {
         Globals::CreateFromPrefabAt(m_behavior->OnTapParticles, m_owner->Position());
     }
-    const auto function = k_tapFunctions.find(m_behavior->Event_CustomTapFunction);
-    if (function != k_tapFunctions.end()) function->second(*m_owner);
-    if (m_tapBehaviorSuccess) GoalManager::ObjectActivated(*m_owner);
-    if (m_tapBehaviorSuccess && m_owner->HasTapsAvailable()) ObjectAnim::PlayTapBehaviorJitter(*m_owner);
 }
 
-void Component_OnTapBehavior::DropLoot_UseLootOrbs() {
+void Component_OnTapBehavior::DropLoot() {
+    const std::int32_t count =
+        m_behavior->CreationCount_Range ? m_behavior->CreationCount_Range->Random() : 0;
+    if (m_behavior->UseLootOrb) {
+        DropLoot_UseLootOrbs(count);
+    } else {
+        DropLoot_NotInOrbs(count);
+    }
+}
+
+void Component_OnTapBehavior::DropLoot_UseLootOrbs(std::int32_t lootLeftToDrop) {
     DrawnObject* orb = nullptr;
-    while (m_lootLeftToDrop > 0) {
-        const std::int32_t count = std::min(m_lootOrbCapacity.Random(), m_lootLeftToDrop);
-        m_lootLeftToDrop -= count;
+    while (lootLeftToDrop > 0) {
+        const std::int32_t count = std::min(m_lootOrbCapacity.Random(), lootLeftToDrop);
+        lootLeftToDrop -= count;
         if (m_owner->HasCustomLoot()) {
             orb = LootOrb::Create(m_owner->CustomLootBundle());
-            m_lootLeftToDrop = 0;
+            lootLeftToDrop = 0;
         } else {
             orb = LootOrb::Create(*m_behavior->CreateOnTap, count);
         }
@@ -149,13 +135,15 @@ std::vector<ObjectTemplate> Component_OnTapBehavior::RollBonusLoot() const {
     return loot;
 }
 
-void Component_OnTapBehavior::DropLoot_NotInOrbs() {
-    const bool holdsLoot = m_owner->HasCustomLoot();
-    if (holdsLoot) m_lootLeftToDrop = m_owner->CustomLootBundle().Count();
-    while (m_lootLeftToDrop > 0) {
-        DrawnObject* drop = holdsLoot ? m_owner->CustomLootBundle().TryDrop_CheckFreeCells()
+void Component_OnTapBehavior::DropLoot_NotInOrbs(std::int32_t lootLeftToDrop) {
+    LootBundle& ownLoot = m_owner->CustomLootBundle();
+    const bool holdsLoot = ownLoot.HasLoot();
+    if (holdsLoot) lootLeftToDrop = ownLoot.Count();
+    for (; lootLeftToDrop > 0; --lootLeftToDrop) {
+        DrawnObject* drop = holdsLoot ? ownLoot.TryDrop_CheckFreeCells()
                                       : m_behavior->CreateOnTap->TryDrop_CheckFreeCells(m_owner.Get());
         if (!drop) {
+            if (!holdsLoot) ownLoot.AddLoot(*m_behavior->CreateOnTap, lootLeftToDrop);
             m_tapBehaviorSuccess = false;
             m_owner->Deselect();
             RefundATap();
@@ -163,7 +151,6 @@ void Component_OnTapBehavior::DropLoot_NotInOrbs() {
         }
         Flasher::FlashWhite(m_owner->Root());
         PositionTapSpawn(*drop);
-        --m_lootLeftToDrop;
     }
     for (const ObjectTemplate prefab : RollBonusLoot()) {
         DrawnObject::CreateAtPointAndSwoopToFreeCell(prefab, m_owner->Position2D());
@@ -182,8 +169,8 @@ void Component_OnTapBehavior::RefundATap() {
     if (m_owner->Definition->InfiniteTaps) return;
     FloatingText::CreateInfoText(ScriptLocalization::Script::Info_NotEnoughSpace(), InfoTextColorID::Red,
                                  *m_owner);
+    Neighbours::Tell(Neighbours::ShowGameTip, "Tip_LandFull");
     ++m_owner->m_tapsLeft;
-    m_owner->RefreshShrinkScaleFromTapOrHarvest();
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,9 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/scene/ComponentType.h"
+#include "foundation/CurrencyID.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Ranges.h"
 
@@ -12,32 +15,48 @@ namespace Quorlan::Velmora {
 class DrawnObject;
 class OnTapBehaviorDefinition;
 
-/// Carries out one tap on a board object. It stays while the board has no room for all that should drop; the
-/// next tap then gives what is still owed.
+/// Carries out one tap on a board object, whole and at once: a save never meets a tap that was counted but
+/// hasn't given anything. What the board has no room for goes into the object's own loot, for the next tap.
 class Component_OnTapBehavior : public Engine::Component {
   public:
-    void Init(bool killOwnerThisTap) { m_killOwnerThisTap = killOwnerThisTap; }
-    /// Again, with what is still owed.
-    void Retapped() { Tap(); }
-    /// The last tap hasn't ended yet.
-    bool IsUnderWay() const { return !m_behavior || m_tapBehaviorSuccess; }
+    using CustomCall = void (Component_OnTapBehavior::*)();
+    /// By the names that the object sheet uses; null for any other.
+    static CustomCall FindCustomCall(std::string_view name);
 
-    void OnStart() override;
-    void OnUpdate() override;
+    void Init(bool killOwnerThisTap);
+    void Tap();
+
+    // --- _CustomCalls: what kinds do when tapped, beside giving loot ---
+    void CustomCall_NeighborHealerActivate();
+    void CustomCall_EggNestTapped();
+
+    // --- _Pickups: worth something by themselves. They fly to their counter in the interface ---
+    void CustomCall_EmblemTapped();
+    void CustomCall_StoneTapped();
+    void CustomCall_PremiumTapped();
+    void CustomCall_EnergyTapped();
+    void CustomCall_PointsTapped();
+    void CustomCall_EventCurrencyTapped();
 
   private:
-    void Tap();
-    void DropLoot_UseLootOrbs();
+    void DropLoot();
+    void DropLoot_UseLootOrbs(std::int32_t lootLeftToDrop);
+    void DropLoot_NotInOrbs(std::int32_t lootLeftToDrop);
     std::vector<ObjectTemplate> RollBonusLoot() const;
-    void DropLoot_NotInOrbs();
     void PositionTapSpawn(DrawnObject& objSpawnedFromTap) const;
     void RefundATap();
+    void PlayEffects() const;
+
+    bool RefuseIfCoinsFull();
+    bool RefuseIfStoneFull();
+    void AwardSingleCoin();
+    void FlyTo(Engine::SceneObject* counter);
+    void FlyToCounterOf(CurrencyID currency, const std::string& text);
 
     Engine::Handle<DrawnObject> m_owner;
     const OnTapBehaviorDefinition* m_behavior = nullptr;
     /// Things in one orb.
     RangeI m_lootOrbCapacity{1, 5};
-    std::int32_t m_lootLeftToDrop = 0;
     bool m_killOwnerThisTap = false;
     bool m_tapBehaviorSuccess = false;
 };

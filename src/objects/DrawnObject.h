@@ -38,11 +38,13 @@ class Cell;
 class Component_BaseAnimTween;
 class Component_DragMomentum;
 class Component_FilledWithDeath;
+class Component_ObjectContainer;
 class Component_ObjectLabel;
 class Level;
 class LootBundle;
 class LootOrb;
 class MatchObjectDefinition;
+class TapsLeft_Visualizer;
 struct SaveData_DrawnObject;
 
 /// Everything that stands on a board: items, chests, eggs, buildings, and creatures, which derive from it.
@@ -165,6 +167,8 @@ class DrawnObject : public Engine::Component,
     void NeighborCellJustRevived();
 
     void RefreshShrinkScaleFromTapOrHarvest();
+    /// Its size and its display follow.
+    void TapAmountChanged();
     void TryAddTapArrow(bool showEvenIfSeenBefore);
     void ForceAddTapArrow() { TryAddTapArrow(true); }
     bool TryAddDoubleTapArrow();
@@ -357,6 +361,7 @@ class DrawnObject : public Engine::Component,
     Engine::Handle<Component_FilledWithDeath> DeathComponent;
     Engine::Handle<Component_BaseAnimTween> m_baseAnimComponent;
     Engine::Handle<Component_ObjectLabel> ObjectLabel;
+    Engine::Handle<Component_ObjectContainer> ObjContainer;
 
     /// Set by those who make it.
     bool MakeImmuneToDeathOnCreation = false;
@@ -409,10 +414,12 @@ class DrawnObject : public Engine::Component,
     void Init_TrySatisfyGoals();
     /// The level may ask for so many living things of this kind.
     void TryWinLevel() const;
+    void TryInitTapVisualizer();
     void TryGiveCreationPoints();
     bool MayDropBonusPoints() const;
     void TryCreateChainBonusEssence();
     void TryAddWinObjectParticles();
+    void TryShowCreationDialog();
     bool AddArrow(const char* templateName);
 
     // _Record
@@ -492,6 +499,7 @@ class DrawnObject : public Engine::Component,
     Engine::Handle<DrawnObject> m_greenDownArrow;
 
     Engine::Handle<Component_DragMomentum> m_dragMomentum;
+    Engine::Handle<TapsLeft_Visualizer> m_tapVisualizer;
     /// What would be pushed aside if the player let go now.
     std::vector<Engine::Handle<DrawnObject>> m_pushList;
 };

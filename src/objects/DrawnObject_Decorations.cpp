@@ -16,6 +16,7 @@
 #include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
+#include "ui/Neighbours.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
 
@@ -154,6 +155,14 @@ bool DrawnObject::AddArrow(const char* templateName) {
 
 void DrawnObject::TryRemoveTapArrow() {
     Remove(m_tapArrow);
+}
+
+void DrawnObject::TryShowCreationDialog() {
+    if (Definition->OnCreatedDialogID.empty()) return;
+    // The player sees what it is about first.
+    constexpr float k_delay = 2.5f;
+    CallAfter(k_delay,
+              [this] { Neighbours::Tell(Neighbours::ShowTipDialog, Definition->OnCreatedDialogID); });
 }
 
 void DrawnObject::TryAddWinObjectParticles() {

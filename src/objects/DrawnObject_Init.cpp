@@ -19,9 +19,10 @@
 #include "levels/LootOrb.h"
 #include "objects/Component_Constructible.h"
 #include "objects/Component_DragMomentum.h"
-#include "objects/Component_NeighborHealer.h"
+#include "objects/Component_Spawner.h"
 #include "objects/DrawnObject.h"
 #include "objects/SpawnBehaviorDefinition.h"
+#include "objects/TapsLeft_Visualizer.h"
 #include "objects/WorkableOn.h"
 
 namespace Quorlan::Velmora {
@@ -115,12 +116,15 @@ void DrawnObject::MainInitialization() {
     if (Definition->Draggable && !RequiresCellPlacement()) {
         m_dragMomentum = &Object().AddComponent<Component_DragMomentum>();
     }
+    if (Definition->Event_CreatedFunction) Definition->Event_CreatedFunction(*this);
     if (m_matchState == MatchStateID::Keyhole) return;
+    TryInitTapVisualizer();
     TryGiveCreationPoints();
     TryCreateChainBonusEssence();
     TryAddLock();
     TryAddTapArrow(false);
     TryAddWinObjectParticles();
+    TryShowCreationDialog();
 }
 
 bool DrawnObject::FindDefinition() {
@@ -187,6 +191,7 @@ void DrawnObject::InitLocalDataFromDefinition_Universal() {
 }
 
 void DrawnObject::InitLocalDataFromDefinition_InLevelOnly() {
+    if (Definition->SpawnsObjects()) Object().AddComponent<Component_Spawner>().Init(*this);
     if (Definition->TapBehavior && Definition->TapBehavior->Has_AutoTap) {
         m_autoTapTimer.emplace(Definition->TapBehavior->AutoTap_Seconds);
     }
@@ -247,7 +252,18 @@ void DrawnObject::TryRemoveDeathComponents() {
 }
 
 void DrawnObject::NeighborCellJustRevived() {
-    if (auto* healer = Object().GetComponent<Component_NeighborHealer>()) healer->NeighborWasHealed();
+    if (Definition->Event_AdjacentTileRestored) Definition->Event_AdjacentTileRestored(*this);
+}
+
+void DrawnObject::TryInitTapVisualizer() {
+    if (!Definition->TapBehavior) return;
+    m_tapVisualizer = Object().GetComponentBelow<TapsLeft_Visualizer>();
+    if (m_tapVisualizer) m_tapVisualizer->TapAmountChanged();
+}
+
+void DrawnObject::TapAmountChanged() {
+    RefreshShrinkScaleFromTapOrHarvest();
+    if (m_tapVisualizer) m_tapVisualizer->TapAmountChanged();
 }
 
 void DrawnObject::RefreshShrinkScaleFromTapOrHarvest() {

@@ -24,6 +24,9 @@ void DrawnObject::DestroyDrawnObject(DeathReasonID reason) {
     LeaveMatch();
     // A leader's own outputs still have to join its chain.
     if (reason != DeathReasonID::MasterMatched) ChainMatchInfo::PingFromDyingMatchSlaveInput(*this);
+    // What was never part of a level, a record in the making, leaves none.
+    const bool wasInLevel = m_isRegistered || LoadedFromSave;
+    if (wasInLevel && Definition->Event_DestroyedFunction) Definition->Event_DestroyedFunction(*this, reason);
     if (s_dropTargetMostRecentTarget == this) HideDropTargetHighlightAndInfo();
     RemoveGreenArrow();
     if (m_targetMetaCell) m_targetMetaCell.UnhighlightAnyRedCells();

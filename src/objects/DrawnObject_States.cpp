@@ -78,7 +78,9 @@ bool DrawnObject::CanBringHome() const {
 }
 
 bool DrawnObject::ShouldSave() const {
-    return !k_notSaved.Has(m_matchState) && Definition->Saves;
+    // What flies to the interface without a message for it has been given to the player already.
+    const bool isGiven = IsFlyingToUI() && !m_hitUICallback;
+    return !k_notSaved.Has(m_matchState) && !isGiven && Definition->Saves;
 }
 
 }  // namespace Quorlan::Velmora

@@ -265,7 +265,7 @@ void DrawnObject::TryReplenishTap() {
     if (m_tapsLeft >= m_startingTaps) return;
     ++m_tapsLeft;
     TryAddTapArrow(false);
-    RefreshShrinkScaleFromTapOrHarvest();
+    TapAmountChanged();
 }
 
 void DrawnObject::UpdateZ(bool force) {

@@ -6,7 +6,14 @@
 #include "objects/Component_Constructible.h"
 #include "objects/Component_LifeParticle.h"
 #include "objects/Component_NeighborHealer.h"
+#include "objects/Component_Nest.h"
+#include "objects/Component_ObjectContainer.h"
+#include "objects/CurrencyPickups.h"
 #include "objects/DrawnObject.h"
+#include "objects/LockedChestTestGraphicSwap.h"
+#include "objects/RemoveParticlesOnLoadFromSave.h"
+#include "objects/SpawnVisualizer.h"
+#include "objects/TapsLeft_Visualizer.h"
 #include "objects/WorkableOn.h"
 #include "objects/ZozedaviMonument.h"
 
@@ -17,10 +24,21 @@ using Engine::ComponentType;
 void RegisterObjectTypes() {
     ComponentType::Register<Component_BurstToTarget>("Component_BurstToTarget");
     ComponentType::Register<Component_Constructible>("Component_Constructible");
+    ComponentType::Register<Component_Energy>("Component_Energy");
     ComponentType::Register<Component_LifeParticle>("Component_LifeParticle");
+    ComponentType::Register<Component_MagicEmblem>("Component_MagicEmblem");
     ComponentType::Register<Component_NeighborHealer>("Component_NeighborHealer");
+    ComponentType::Register<Component_Nest>("Component_Nest");
+    ComponentType::Register<Component_ObjectContainer>("Component_ObjectContainer");
+    ComponentType::Register<Component_PointsObject>("Component_PointsObject");
+    ComponentType::Register<Component_PremiumCurrency>("Component_PremiumCurrency");
+    ComponentType::Register<Component_Stone>("Component_Stone");
     ComponentType::Register<DrawnObject>("DrawnObject");
+    ComponentType::Register<LockedChestTestGraphicSwap>("LockedChestTestGraphicSwap");
     ComponentType::Register<LootOrb>("LootOrb");
+    ComponentType::Register<RemoveParticlesOnLoadFromSave>("RemoveParticlesOnLoadFromSave");
+    ComponentType::Register<SpawnVisualizer>("SpawnVisualizer");
+    ComponentType::Register<TapsLeft_Visualizer>("TapsLeft_Visualizer");
     ComponentType::Register<WorkableOn>("WorkableOn");
     ComponentType::Register<ZozedaviMonument>("ZozedaviMonument");
 }

@@ -14,6 +14,8 @@ struct Neighbours {
     static inline std::function<void(const std::string& tip)> ShowGameTip;
     /// Across the middle of the screen, for a moment.
     static inline std::function<void(const std::string& text)> ShowBanner;
+    /// The same, but the player has to read it.
+    static inline std::function<void(const std::string& tip)> ShowTipDialog;
     static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
     static inline std::function<void(const std::string& arrowType)> EnableHelpArrow;
     /// What clears a fog, in full.

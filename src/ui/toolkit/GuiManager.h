@@ -83,6 +83,8 @@ class GuiManager : public Singleton<GuiManager> {
         Engine::Handle<Engine::SceneObject> flyTarget;
     };
     static void SetScoreDisplay(ScoreDisplay display) { s_score = display; }
+    /// Null without a HUD.
+    static Engine::SceneObject* ScoreFlyTarget() { return s_score.flyTarget.Get(); }
     /// Until the score has caught up, each step is heard.
     static void SwapToBonusPointSoundAndVFX() { s_currentlyTickingBonusPoints = true; }
 

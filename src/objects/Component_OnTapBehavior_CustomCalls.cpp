@@ -1,0 +1,38 @@
+#include <map>
+
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
+#include "fx/Flasher.h"
+#include "objects/Component_Nest.h"
+#include "objects/Component_OnTapBehavior.h"
+#include "objects/CustomCalls.h"
+#include "objects/DrawnObject.h"
+
+namespace Quorlan::Velmora {
+
+Component_OnTapBehavior::CustomCall Component_OnTapBehavior::FindCustomCall(std::string_view name) {
+    using Tap = Component_OnTapBehavior;
+    static const std::map<std::string_view, CustomCall> k_calls{
+        {"CustomCall_EggNestTapped", &Tap::CustomCall_EggNestTapped},
+        {"CustomCall_EmblemTapped", &Tap::CustomCall_EmblemTapped},
+        {"CustomCall_EnergyTapped", &Tap::CustomCall_EnergyTapped},
+        {"CustomCall_EventCurrencyTapped", &Tap::CustomCall_EventCurrencyTapped},
+        {"CustomCall_NeighborHealerActivate", &Tap::CustomCall_NeighborHealerActivate},
+        {"CustomCall_PointsTapped", &Tap::CustomCall_PointsTapped},
+        {"CustomCall_PremiumTapped", &Tap::CustomCall_PremiumTapped},
+        {"CustomCall_StoneTapped", &Tap::CustomCall_StoneTapped},
+    };
+    const auto found = k_calls.find(name);
+    return found == k_calls.end() ? nullptr : found->second;
+}
+
+void Component_OnTapBehavior::CustomCall_NeighborHealerActivate() {
+    CustomCalls::NeighborHealerActivate_Tapped(*m_owner);
+}
+
+void Component_OnTapBehavior::CustomCall_EggNestTapped() {
+    if (auto* nest = Object().GetComponent<Component_Nest>()) nest->UpdateEggVisibility(m_owner->m_tapsLeft);
+    Flasher::FlashWhite(m_owner->Root());
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,118 @@
+#include "economy/Currencies.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/Numbers.h"
+#include "fx/Flasher.h"
+#include "game/Game.h"
+#include "objects/Component_OnTapBehavior.h"
+#include "objects/CurrencyPickups.h"
+#include "objects/DrawnObject.h"
+#include "text/ScriptTerms.h"
+#include "ui/Neighbours.h"
+#include "ui/onboard/FloatingText.h"
+#include "ui/onboard/FloatingTextManager.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+std::string WholeStrength(const DrawnObject& object) {
+    return std::to_string(static_cast<std::int32_t>(object.Strength()));
+}
+
+void ShowRefusal(const std::string& text, const char* tip, const DrawnObject& object) {
+    FloatingText::CreateInfoText(text, InfoTextColorID::Red, object);
+    Neighbours::Tell(Neighbours::ShowGameTip, tip);
+}
+
+/// A kind without its marker is worth nothing: it stays, so that nobody loses by a wrong template.
+template <class Marker>
+bool Collect(const DrawnObject& object, void (Marker::*credit)() const) {
+    const Marker* marker = object.Object().GetComponent<Marker>();
+    if (marker) {
+        (marker->*credit)();
+    } else {
+        Engine::DeveloperErrors::Report(object.ToString() + " lacks the component that says what it gives.");
+    }
+    return marker;
+}
+
+}  // namespace
+
+void Component_OnTapBehavior::CustomCall_EmblemTapped() {
+    if (RefuseIfCoinsFull()) return;
+    if (!Collect(*m_owner, &Component_MagicEmblem::Event_EmblemHitUI)) return;
+    FlyToCounterOf(CurrencyID::Emblems, "+$" + WholeStrength(*m_owner));
+}
+
+void Component_OnTapBehavior::CustomCall_StoneTapped() {
+    if (RefuseIfStoneFull()) return;
+    if (!Collect(*m_owner, &Component_Stone::Event_StoneHitUI)) return;
+    FlyToCounterOf(CurrencyID::Stone, "+" + WholeStrength(*m_owner));
+    Neighbours::Tell(Neighbours::ShowGameTip, "Tip_StoneCollected");
+}
+
+void Component_OnTapBehavior::CustomCall_PremiumTapped() {
+    if (!Collect(*m_owner, &Component_PremiumCurrency::Event_PremiumCurrencyHitUI)) return;
+    FlyToCounterOf(CurrencyID::Premium, "+" + WholeStrength(*m_owner) + "!");
+}
+
+void Component_OnTapBehavior::CustomCall_EnergyTapped() {
+    if (!Collect(*m_owner, &Component_Energy::Event_EnergyHitUI)) return;
+    FlyToCounterOf(CurrencyID::Energy, "+" + Numbers::ToText(m_owner->Strength()));
+}
+
+void Component_OnTapBehavior::CustomCall_PointsTapped() {
+    if (!Collect(*m_owner, &Component_PointsObject::Event_PointsHitUI)) return;
+    if (FloatingTextManager::Exists()) {
+        const std::string& look = FloatingTextManager::Instance()->PointsAmountPrefabs.front();
+        FloatingText::CreateBonusPointsText("+" + Numbers::ToText(m_owner->Strength()),
+                                            static_cast<std::int32_t>(m_owner->Strength()),
+                                            PrefabDB::GetPrefab(look), m_owner->Position());
+    }
+    FlyTo(GuiManager::ScoreFlyTarget());
+}
+
+void Component_OnTapBehavior::CustomCall_EventCurrencyTapped() {
+    if (Game::InAHomeArea()) AwardSingleCoin();
+}
+
+void Component_OnTapBehavior::AwardSingleCoin() {
+    if (RefuseIfCoinsFull()) return;
+    Currencies::Credit(CurrencyID::Emblems, 1);
+    FlyToCounterOf(CurrencyID::Emblems, "+$1");
+}
+
+bool Component_OnTapBehavior::RefuseIfCoinsFull() {
+    if (!Currencies::IsFull(CurrencyID::Emblems)) return false;
+    ShowRefusal(Script::Storage_CoinsFull(), "Tip_CoinsFull", *m_owner);
+    return true;
+}
+
+bool Component_OnTapBehavior::RefuseIfStoneFull() {
+    if (!Currencies::IsFull(CurrencyID::Stone)) return false;
+    ShowRefusal(Script::Storage_StoneFull(), "Tip_StoneFull", *m_owner);
+    return true;
+}
+
+void Component_OnTapBehavior::FlyToCounterOf(CurrencyID currency, const std::string& text) {
+    FloatingText::CreateCurrencyFloatingText(text, currency, m_owner->Position(),
+                                             m_owner->Definition->ItemLevel);
+    FlyTo(nullptr);
+}
+
+void Component_OnTapBehavior::FlyTo(Engine::SceneObject* counter) {
+    m_owner->Deselect();
+    Flasher::FlashWhite(m_owner->Root());
+    if (counter) {
+        m_owner->TryFlyToUIAtScreenLocation(*counter, nullptr);
+    } else {
+        m_owner->TrySetToSetToDying(DeathReasonID::ReachedTarget);
+    }
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,51 @@
+#include "objects/CurrencyPickups.h"
+
+#include "economy/Currencies.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Globals.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "objects/DrawnObject.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+std::int32_t Worth(const Engine::Component& pickup) {
+    return static_cast<std::int32_t>(pickup.Object().GetComponent<DrawnObject>()->Strength());
+}
+
+}  // namespace
+
+std::int32_t CurrencyPickup::Credit(CurrencyID currency) const {
+    return Currencies::Credit(currency, Worth(*this));
+}
+
+void CurrencyPickup::CreditWithRemainder(CurrencyID currency, const char* remainderPrefabName) const {
+    const std::int32_t remainder = Credit(currency);
+    if (remainder < 1) return;
+    Globals::HandleCurrencyRemainderCreation(
+        Object().Position().XY(), PrefabDB::GetPrefab(remainderPrefabName), static_cast<float>(remainder));
+}
+
+void Component_MagicEmblem::Event_EmblemHitUI() const {
+    CreditWithRemainder(CurrencyID::Emblems, "Magic_Coin_Overflow");
+}
+
+void Component_Stone::Event_StoneHitUI() const {
+    CreditWithRemainder(CurrencyID::Stone, "Stone_Overflow");
+}
+
+void Component_PremiumCurrency::Event_PremiumCurrencyHitUI() const {
+    Credit(CurrencyID::Premium);
+}
+
+void Component_Energy::Event_EnergyHitUI() const {
+    Credit(CurrencyID::Energy);
+}
+
+void Component_PointsObject::Event_PointsHitUI() const {
+    Game::CurrentLevel->UpdatePointsCount(Worth(*this), true);
+}
+
+}  // namespace Quorlan::Velmora

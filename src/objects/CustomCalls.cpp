@@ -1,0 +1,111 @@
+#include "objects/CustomCalls.h"
+
+#include <map>
+
+#include "economy/Currencies.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "objects/Component_NeighborHealer.h"
+#include "objects/DrawnObject.h"
+#include "text/ScriptTerms.h"
+#include "ui/Neighbours.h"
+#include "ui/onboard/FloatingText.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+template <class Function>
+using Names = std::map<std::string_view, Function>;
+
+template <class Function>
+Function Find(const Names<Function>& names, std::string_view name) {
+    const auto found = names.find(name);
+    return found == names.end() ? nullptr : found->second;
+}
+
+std::int32_t HeldBy(const DrawnObject& storage) {
+    return static_cast<std::int32_t>(storage.Strength());
+}
+
+void ShowText(const DrawnObject& storage, const std::string& text) {
+    FloatingText::CreateCurrencyFloatingText(text, storage.Definition->CurrencyTypeStored,
+                                             storage.DrawnObjectPosition(), storage.Definition->ItemLevel);
+}
+
+Component_NeighborHealer* HealerOf(const DrawnObject& object) {
+    auto* healer = object.Object().GetComponent<Component_NeighborHealer>();
+    if (!healer) {
+        Engine::DeveloperErrors::Report(
+            "Neighbor Healer had a meta didn't have a Component_NeighborHealer. " + object.ToString());
+    }
+    return healer;
+}
+
+}  // namespace
+
+CustomCalls::Hook CustomCalls::FindHook(std::string_view name) {
+    static const Names<Hook> k_hooks{
+        {"Created_CurrencyStorage", Created_CurrencyStorage},
+        {"Created_DragonGrass_1_Root", Created_DragonGrass_1_Root},
+        {"NeighborHealerActivate", NeighborHealerActivate},
+        {"NeighborHealerActivate_Tapped", NeighborHealerActivate_Tapped},
+    };
+    return Find(k_hooks, name);
+}
+
+CustomCalls::DestroyedHook CustomCalls::FindDestroyedHook(std::string_view name) {
+    static const Names<DestroyedHook> k_hooks{
+        {"Destroyed_CurrencyStorage", Destroyed_CurrencyStorage},
+    };
+    return Find(k_hooks, name);
+}
+
+void CustomCalls::Created_CurrencyStorage(DrawnObject& storageCreated) {
+    // One that was here before the player came is in the cap already; one out of an orb had left it.
+    const bool isCounted = storageCreated.LoadedFromSave && !storageCreated.DroppedFromInstanceLoot;
+    if (isCounted || HeldBy(storageCreated) == 0) return;
+    if (storageCreated.CreatedByMatch) ShowText(storageCreated, storageCreated.Definition->Text2());
+    Currencies::UpdateCurrencyCap(storageCreated.Definition->CurrencyTypeStored, HeldBy(storageCreated),
+                                  false);
+}
+
+void CustomCalls::Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, DeathReasonID deathReason) {
+    const std::int32_t held = HeldBy(storageDestroyed);
+    if (held == 0) return;
+    // One that merges, or waits in an orb, comes back: the player must not lose what it held.
+    const bool isLost = deathReason == DeathReasonID::SoldOrTrashed || deathReason == DeathReasonID::Sold ||
+                        deathReason == DeathReasonID::NoHPLeft;
+    const CurrencyID currency = storageDestroyed.Definition->CurrencyTypeStored;
+    Currencies::UpdateCurrencyCap(currency, -held, isLost);
+    if (!isLost) return;
+    const std::string term = currency == CurrencyID::Emblems ? ScriptLocalization::Script::CoinStorage()
+                                                             : ScriptLocalization::Script::StoneStorage();
+    ShowText(storageDestroyed, "- " + std::to_string(held) + " " + term);
+}
+
+void CustomCalls::Created_DragonGrass_1_Root(DrawnObject& /*dragon*/) {
+    if (!Game::InAwayLevel() || Game::CurrentLevel->ID() != "Level_Grasslands_1") return;
+    const auto isThere = [](const char* flower) {
+        const MatchObjectDefinition* definition = MatchObjectDefinition::Find(flower);
+        return definition && DrawnObject::GetObjectCountOfType(*definition) > 0;
+    };
+    if (isThere(PrefabDB::kPrefabName_LifeFlower2) || isThere(PrefabDB::kPrefabName_LifeFlower3)) {
+        Neighbours::Tell(Neighbours::ShowTipDialog, "Tip_DoubleTap");
+    }
+}
+
+void CustomCalls::NeighborHealerActivate(DrawnObject& neighborHealer) {
+    if (neighborHealer.IsDying()) return;
+    if (auto* healer = HealerOf(neighborHealer)) healer->NeighborWasHealed();
+}
+
+void CustomCalls::NeighborHealerActivate_Tapped(DrawnObject& neighborHealer) {
+    if (neighborHealer.IsDying()) return;
+    if (auto* healer = HealerOf(neighborHealer)) healer->Tapped();
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/scene/ComponentType.h"
+
+namespace Quorlan::Velmora {
+
+/// Below a chest: its own picture takes the place of the chest's.
+class LockedChestTestGraphicSwap : public Engine::Component {
+  public:
+    void OnStart() override;
+    void OnUpdate() override;
+
+  private:
+    void SetChestGraphic() const;
+
+    int m_updatedFrames = 0;
+};
+
+}  // namespace Quorlan::Velmora
