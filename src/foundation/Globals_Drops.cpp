@@ -4,6 +4,8 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "foundation/Numbers.h"
+#include "fx/ObjectAnim.h"
 #include "fx/Tween.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
@@ -13,14 +15,6 @@ namespace Quorlan::Velmora {
 using Engine::DeveloperErrors::Report;
 
 namespace {
-
-/// "2.5", "12".
-std::string ShortestText(float number) {
-    std::string text = std::to_string(number);
-    text.erase(text.find_last_not_of('0') + 1);
-    if (text.back() == '.') text.pop_back();
-    return text;
-}
 
 void MoveOffGridDrop(DrawnObject& obj, ObjectPlacementMoveTypeID moveType) {
     const Engine::Vec2 target = Board::Instance()->GetEmptyWorldPointNear(
@@ -102,27 +96,14 @@ void Globals::SwoopDropToMetaCell(DrawnObject& obj, const MetaCell& target, Engi
 
 void Globals::HandleCurrencyRemainderCreation(Engine::Vec2 startLocation, ObjectTemplate remainderPrefab,
                                               float remainder) {
-    const std::string& name = remainderPrefab->TemplateName();
-    if (Board::Instance()->BoardTooFullFor(name)) {
-        LogDebugMessage("Lost currency because board was too full to drop remainder! [ " + name + ", " +
-                        ShortestText(remainder) + "]");
-        return;
-    }
-    DrawnObject* created = DrawnObject::CreateAtPointAndSwoopToFreeCell(remainderPrefab, startLocation);
-    if (!created) {
-        Report("Tried to create: " + name + " but got null back.");
-    } else if (created->Definition->PrefabName == name) {
-        created->SetStrength(remainder);
-        created->SetLabel("x" + ShortestText(remainder));
-    } else {
-        const bool isOrb = created->HasCategory(CategoryID::LootOrbs);
-        const std::string found = isOrb ? "a loot orb when we already checked for not having enough room, "
-                                          "and tried to skip this case from happening."
-                                        : "an unexpected type: " + created->Definition->PrefabName;
-        Report(name + (isOrb ? " Currency" : "") +
-               " collection had a remainder, but when creating a remainder object, got " + found);
-        created->DestroyDrawnObject(DeathReasonID::Error);
-    }
+    DrawnObject* created = DrawnObject::Create(remainderPrefab);
+    if (!created) return;
+    // An orb keeps what it is worth, so the amount comes first.
+    created->SetStrength(remainder);
+    created->SetLabel("x" + Numbers::ToText(remainder));
+    created->SetRootPosition(startLocation);
+    ObjectAnim::PlayNewObjectAppear(*created);
+    SwoopDropToFreeMetaCell_OrShoveIntoOrb(*created, true);
 }
 
 }  // namespace Quorlan::Velmora

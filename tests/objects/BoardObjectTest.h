@@ -91,6 +91,13 @@ class BoardObjectTest : public GameTest {
         return *definition.CreateInMetaCell(
             board->GetMetaCell(x, y, definition.WidthInTiles, definition.HeightInTiles));
     }
+    /// In the nearest free cells to the middle.
+    void PutAnywhere(const char* kind, int count) {
+        for (int i = 0; i < count; ++i) {
+            DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(kind),
+                                          {.searchCenter = board->Bounds().center.XY()});
+        }
+    }
     /// As the player does it: taken up, moved from cell to cell, let go.
     void Drag(DrawnObject& object, int x, int y) {
         object.Select();
@@ -127,6 +134,10 @@ class BoardObjectTest : public GameTest {
 
     static MatchObjectDefinition& Kind(const std::string& name) {
         return *MatchObjectDefinition::Definitions.Item(name);
+    }
+    static DrawnObject::List All(const std::string& kind) {
+        const DrawnObject::List* objects = DrawnObject::DrawnObjectLists.Find(&Kind(kind));
+        return objects ? *objects : DrawnObject::List();
     }
     static int Count(const std::string& kind) { return DrawnObject::GetObjectCountOfType(Kind(kind)); }
     DrawnObject* At(int x, int y) const { return board->GetCell(x, y)->Occupant(); }

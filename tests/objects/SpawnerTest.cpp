@@ -1,0 +1,52 @@
+#include "engine/draw/SpriteRenderer.h"
+#include "objects/SpawnBehaviorDefinition.h"
+#include "objects/SpawnVisualizer.h"
+#include "tests/objects/BoardObjectTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+class SpawnerTest : public BoardObjectTest {
+  protected:
+    static void SetSpawns(int perPulse, float seconds) {
+        auto spawns = std::make_shared<SpawnBehaviorDefinition>(*Kind("Bush_1").SpawnDefinition);
+        spawns->SpawnCountPerPulse = {perPulse, perPulse};
+        spawns->SpawnPulseSecondsRange = {seconds, seconds};
+        Kind("Bush_1").SpawnDefinition = std::move(spawns);
+    }
+    static int Pips(const DrawnObject& bush) {
+        const auto* pips = bush.Object().GetComponentBelow<SpawnVisualizer>();
+        int shown = 0;
+        if (!pips) return 0;
+        for (const auto* pip : pips->Object().GetComponentsBelow<Engine::SpriteRenderer>()) {
+            shown += pip->IsEnabled();
+        }
+        return shown;
+    }
+};
+
+TEST_F(SpawnerTest, ABushGivesUntilItIsEmpty) {
+    MakeBoard(8, 8);
+    SetSpawns(1, 1);
+    DrawnObject& bush = Put("Bush_1", 3, 3);
+    Frame(2);
+    EXPECT_EQ(Pips(bush), 3);
+    Frame(62);
+    EXPECT_EQ(DrawnObject::GetAllDrawnObjects().size(), 2u);
+    EXPECT_EQ(Pips(bush), 2);
+    Frame(300);
+    EXPECT_EQ(DrawnObject::GetAllDrawnObjects().size(), 4u);
+    EXPECT_EQ(Pips(bush), 0);
+}
+
+TEST_F(SpawnerTest, APulseThatFindsTooLittleRoomCostsNothing) {
+    MakeBoard(3, 3);
+    SetSpawns(3, 1);
+    DrawnObject& bush = Put("Bush_1", 1, 1);
+    PutAnywhere(Last, 7);
+    Frame(65);
+    EXPECT_EQ(bush.m_spawnChargesLeft, 3);
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,134 @@
+#include "foundation/OnTapBehaviorDefinition.h"
+#include "levels/LootBundle.h"
+#include "objects/Component_Nest.h"
+#include "objects/TapsLeft_Visualizer.h"
+#include "save/SaveData_DrawnObject.h"
+#include "tests/objects/BoardObjectTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+class TapsTest : public BoardObjectTest {
+  protected:
+    static constexpr const char* k_basket = "Berry_Basket_1";
+
+    /// The kind's own behaviour, but for what the test changes.
+    template <class Change>
+    static void ChangeTaps(const char* kind, Change change) {
+        auto behavior = std::make_shared<OnTapBehaviorDefinition>(*Kind(kind).TapBehavior);
+        change(*behavior);
+        Kind(kind).TapBehavior = std::move(behavior);
+    }
+    static float RestingSize(const DrawnObject& object) {
+        return object.m_restingScale.x / object.m_originalScale.x;
+    }
+    static DrawnObject::List Orbs() {
+        const DrawnObject::List* orbs = DrawnObject::CategoryObjects.Find(CategoryID::LootOrbs);
+        return orbs ? *orbs : DrawnObject::List();
+    }
+};
+
+TEST_F(TapsTest, TapsAreUsedUpAndComeBack) {
+    MakeBoard(8, 8);
+    ChangeTaps(k_basket, [](OnTapBehaviorDefinition& taps) {
+        taps.ShrinkOnTap = taps.DieOnTap = taps.RechargesTaps = true;
+        taps.RechargeTapEveryNSeconds = 10;
+    });
+    DrawnObject& basket = Put(k_basket, 4, 4);
+    Frame();
+    auto* berries = basket.Object().GetComponentBelow<TapsLeft_Visualizer>();
+    EXPECT_EQ(berries->GetNumActiveIcons(), 3);
+    basket.Tapped();
+    basket.Tapped();
+    EXPECT_NEAR(RestingSize(basket), 0.667f, 0.001f);
+    EXPECT_EQ(berries->GetNumActiveIcons(), 1);
+
+    Frame(601);
+    EXPECT_EQ(basket.m_tapsLeft, 2);
+    EXPECT_NEAR(RestingSize(basket), 0.833f, 0.001f);
+    EXPECT_EQ(berries->GetNumActiveIcons(), 2);
+
+    basket.Tapped();
+    EXPECT_FALSE(basket.IsDying());
+    basket.Tapped();
+    EXPECT_TRUE(basket.IsDying());
+}
+
+TEST_F(TapsTest, WhatFindsNoRoomIsOwedAlsoAfterASave) {
+    MakeBoard(4, 4);
+    ChangeTaps(k_basket, [](OnTapBehaviorDefinition& taps) { taps.CreationCount_Range = RangeI(6, 6); });
+    DrawnObject* basket = &Put(k_basket, 1, 1);
+    PutAnywhere(Last, 11);
+    Frame(60);
+    const std::size_t before = DrawnObject::GetAllDrawnObjects().size();
+    basket->Tapped();
+    Frame();
+    const std::size_t given = DrawnObject::GetAllDrawnObjects().size() - before;
+    EXPECT_LT(given, 6u);
+    EXPECT_EQ(basket->m_tapsLeft, 3) << "refunded";
+
+    const SaveData_DrawnObject record = basket->GetSaveDataObject();
+    basket->DestroyDrawnObject();
+    for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
+    Frame();
+    level.LoadComplete = false;
+    basket = DrawnObject::LoadFromSave_Entity(record);
+    level.LoadComplete = true;
+    Frame();
+    basket->Tapped();
+    Frame();
+    EXPECT_EQ(DrawnObject::GetAllDrawnObjects().size() + given, 1u + 6u);
+    EXPECT_EQ(basket->m_tapsLeft, 2);
+}
+
+TEST_F(TapsTest, LootComesInOrbsOfFiveAtMost) {
+    MakeBoard(8, 8);
+    ChangeTaps("Reward_Chest_Free",
+               [](OnTapBehaviorDefinition& taps) { taps.CreationCount_Range = RangeI(7, 7); });
+    DrawnObject& chest = Put("Reward_Chest_Free", 2, 2);
+    Frame();
+    chest.Tapped();
+    Frame();
+    int sum = 0;
+    for (DrawnObject* orb : Orbs()) {
+        const int count = orb->CustomLootBundle().Count();
+        EXPECT_TRUE(1 <= count && count <= 5) << count;
+        sum += count;
+    }
+    EXPECT_EQ(sum, 7);
+}
+
+TEST_F(TapsTest, ASaveRightAfterATapHoldsTheContentsAndNoChest) {
+    MakeBoard(8, 8);
+    DrawnObject& chest = Put("Treasure_Chest", 2, 2);
+    Frame();
+    chest.CustomLootBundle().AddLoot(PrefabDB::GetPrefab(Last), 2);
+    chest.Tapped();
+    const std::vector<SaveData_DrawnObject> records = DrawnObject::GetSaveDataForAllDrawnObjects();
+    ASSERT_EQ(records.size(), 1u);
+    ASSERT_TRUE(records.front().m_customLootData);
+    EXPECT_EQ(records.front().m_customLootData->m_lootPrefabNames, (std::vector<std::string>{Last, Last}));
+}
+
+TEST_F(TapsTest, ANestShowsTheEggsThatAreLeft) {
+    MakeBoard(8, 8);
+    DrawnObject& nest = Put("Dragon_Crimson_Nest", 2, 2);
+    const auto shown = [&] {
+        int count = 0;
+        for (int egg = 1; egg <= 4; ++egg) {
+            count += nest.Object().FindByPath("Egg" + std::to_string(egg))->IsActiveSelf();
+        }
+        return count;
+    };
+    Frame(2);
+    EXPECT_EQ(shown(), 4);
+    nest.Tapped();
+    EXPECT_EQ(shown(), 3);
+    for (int i = 0; i < 3; ++i) nest.Tapped();
+    Frame(60);
+    EXPECT_EQ(Count("Dragon_Crimson_Nest"), 0);
+    EXPECT_EQ(Count("Dragon_Crimson_0"), 4);
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
