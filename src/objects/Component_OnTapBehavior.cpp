@@ -16,6 +16,7 @@
 #include "levels/LootOrb.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
+#include "objects/ObjectEvents.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/Neighbours.h"
@@ -68,6 +69,7 @@ void Component_OnTapBehavior::Tap() {
     if (m_behavior->Event_CustomTapFunction) (this->*m_behavior->Event_CustomTapFunction)();
     if (!m_tapBehaviorSuccess) return;
     GoalManager::ObjectActivated(*m_owner);
+    ObjectEvents::Used(*m_owner);
     if (m_killOwnerThisTap) {
         m_owner->TrySetToSetToDying(DeathReasonID::Tapped);
     } else if (m_owner->HasTapsAvailable()) {

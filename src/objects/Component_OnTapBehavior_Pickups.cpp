@@ -1,4 +1,5 @@
 #include "economy/Currencies.h"
+#include "economy/EconTypes.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MatchObjectDefinition.h"
@@ -83,7 +84,7 @@ void Component_OnTapBehavior::CustomCall_EventCurrencyTapped() {
 
 void Component_OnTapBehavior::AwardSingleCoin() {
     if (RefuseIfCoinsFull()) return;
-    Currencies::Credit(CurrencyID::Emblems, 1);
+    Currencies::Credit(CurrencyID::Emblems, 1, EnumEconEarnType::COLLECT, nullptr);
     FlyToCounterOf(CurrencyID::Emblems, "+$1");
 }
 

@@ -1,6 +1,7 @@
 #include "objects/CurrencyPickups.h"
 
 #include "economy/Currencies.h"
+#include "economy/EconTypes.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
 #include "game/Game.h"
@@ -11,14 +12,15 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-std::int32_t Worth(const Engine::Component& pickup) {
-    return static_cast<std::int32_t>(pickup.Object().GetComponent<DrawnObject>()->Strength());
+std::int32_t Worth(const DrawnObject& object) {
+    return static_cast<std::int32_t>(object.Strength());
 }
 
 }  // namespace
 
 std::int32_t CurrencyPickup::Credit(CurrencyID currency) const {
-    return Currencies::Credit(currency, Worth(*this));
+    const auto& object = *Object().GetComponent<DrawnObject>();
+    return Currencies::Credit(currency, Worth(object), EnumEconEarnType::COLLECT, &object);
 }
 
 void CurrencyPickup::CreditWithRemainder(CurrencyID currency, const char* remainderPrefabName) const {
@@ -45,7 +47,7 @@ void Component_Energy::Event_EnergyHitUI() const {
 }
 
 void Component_PointsObject::Event_PointsHitUI() const {
-    Game::CurrentLevel->UpdatePointsCount(Worth(*this), true);
+    Game::CurrentLevel->UpdatePointsCount(Worth(*Object().GetComponent<DrawnObject>()), true);
 }
 
 }  // namespace Quorlan::Velmora

@@ -13,6 +13,7 @@
 #include "levels/LootOrb.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
+#include "objects/ObjectEvents.h"
 
 namespace Quorlan::Velmora {
 
@@ -145,6 +146,7 @@ DrawnObject* DrawnObject::CreateInFreeCell(ObjectTemplate prefab, const FreeCell
     }
     ObjectAnim::PlayNewObjectAppear(*object);
     object->AppearWithEffects(options.particles, options.particlesZPush, options.shakeCamera);
+    ObjectEvents::Chest("get", *object);
     return object;
 }
 

@@ -21,6 +21,7 @@
 #include "objects/Component_DragMomentum.h"
 #include "objects/Component_Spawner.h"
 #include "objects/DrawnObject.h"
+#include "objects/ObjectEvents.h"
 #include "objects/SpawnBehaviorDefinition.h"
 #include "objects/TapsLeft_Visualizer.h"
 #include "objects/WorkableOn.h"
@@ -249,6 +250,7 @@ void DrawnObject::TryRemoveDeathComponents() {
     TryWinLevel();
     if (Definition->DragonBreakable) LivingDragonBreakables.push_back(this);
     TryAddTapArrow(false);
+    ObjectEvents::Chest("get", *this);
 }
 
 void DrawnObject::NeighborCellJustRevived() {

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "analytics/Track.h"
 #include "board/Board.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
@@ -14,6 +15,7 @@
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
+#include "objects/ObjectEvents.h"
 #include "ui/onboard/Component_ConfirmButton.h"
 
 namespace Quorlan::Velmora {
@@ -75,6 +77,8 @@ void DrawnObject::TapPaymentConfirmed() {
     }
     Currencies::Charge(CurrencyID::Premium, cost, EnumEconSpendType::UNLOCK, Definition,
                        static_cast<std::int64_t>(m_guid));
+    ObjectEvents::Chest("unlock", *this);
+    Track::SpendGems_UnlockChest(cost);
     m_onTapCostPaid = true;
     TryRemoveLock(true);
 }

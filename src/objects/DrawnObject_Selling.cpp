@@ -4,6 +4,7 @@
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
 #include "objects/DrawnObject.h"
+#include "objects/ObjectEvents.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/toolkit/GuiManager.h"
@@ -45,7 +46,12 @@ void DrawnObject::TrySell(bool disableConfirm, bool ignoreSellable) {
 void DrawnObject::Event_TrySellConfirmed() {
     const std::int32_t value = SellValue();
     if (!TrySetToSetToDying(DeathReasonID::Sold)) return;
-    if (value >= 1) Currencies::Credit(CurrencyID::Emblems, value, EnumEconEarnType::SELL, this);
+    if (value >= 1) {
+        Currencies::Credit(CurrencyID::Emblems, value, EnumEconEarnType::SELL, this);
+        ObjectEvents::Chest("sell", *this);
+    } else {
+        ObjectEvents::Trashed(*this);
+    }
     if (AudioManager* audio = AudioManager::Instance()) {
         audio->PlayAt(value >= 1 ? audio->SFX_SellKaching : audio->SFX_ItemTrashed, DrawnObjectPosition());
     }

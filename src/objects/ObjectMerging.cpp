@@ -12,6 +12,7 @@
 #include "fx/ObjectAnim.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
+#include "objects/ObjectEvents.h"
 
 namespace Quorlan::Velmora {
 
@@ -176,6 +177,7 @@ bool ObjectMerging::TryActivateMatch() {
         ObjectAnim::StopPotentialMatch(*partner);
         partner->SetToMatchingState(Self());
     }
+    ObjectEvents::Merged(Self(), static_cast<std::int32_t>(m_matchPartners.size()) + 1);
     ++LevelUtils::levelStats.mergeCount;
     if (ChainReactionDepth > 0) ++LevelUtils::levelStats.comboCount;
     TallyMergeOutputs();
