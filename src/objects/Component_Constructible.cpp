@@ -58,7 +58,7 @@ void Component_Constructible::FinishBuilding() {
                "\": there is no such thing.");
         return;
     }
-    m_foundation->DestroyAndReplaceWith(*building);
+    m_foundation->DestroyAndReplaceWith(*building, true);
     if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_BuildingFinished);
     if (m_spedUp) Tween::ShakeCamera();
 }

@@ -7,6 +7,7 @@
 #include "objects/Component_OnTapBehavior.h"
 #include "objects/CustomCalls.h"
 #include "objects/DrawnObject.h"
+#include "objects/ZozedaviMonument.h"
 
 namespace Quorlan::Velmora {
 
@@ -21,6 +22,7 @@ Component_OnTapBehavior::CustomCall Component_OnTapBehavior::FindCustomCall(std:
         {"CustomCall_PointsTapped", &Tap::CustomCall_PointsTapped},
         {"CustomCall_PremiumTapped", &Tap::CustomCall_PremiumTapped},
         {"CustomCall_StoneTapped", &Tap::CustomCall_StoneTapped},
+        {"CustomCall_TapMonument", &Tap::CustomCall_TapMonument},
     };
     const auto found = k_calls.find(name);
     return found == k_calls.end() ? nullptr : found->second;
@@ -33,6 +35,10 @@ void Component_OnTapBehavior::CustomCall_NeighborHealerActivate() {
 void Component_OnTapBehavior::CustomCall_EggNestTapped() {
     if (auto* nest = Object().GetComponent<Component_Nest>()) nest->UpdateEggVisibility(m_owner->m_tapsLeft);
     Flasher::FlashWhite(m_owner->Root());
+}
+
+void Component_OnTapBehavior::CustomCall_TapMonument() {
+    if (auto* monument = Object().GetComponent<ZozedaviMonument>()) monument->Tapped();
 }
 
 }  // namespace Quorlan::Velmora

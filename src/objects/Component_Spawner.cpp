@@ -26,17 +26,14 @@ void Component_Spawner::OnStart() {
 
 void Component_Spawner::TryAddProgressMeter() {
     if (!m_spawnDef->ShowProgressBar || !Game::InLevelOrHome() || !HasChargesLeft()) return;
-    if (Object().GetComponent<Component_ProgressMeter>()) {
+    if (m_drawnObject->HasProgressMeter()) {
         Engine::DeveloperErrors::Report(
             "Trying to attach a Spawner Progress Meter to an object that already has a progress meter.");
         return;
     }
-    m_meter = &Object().AddComponent<Component_ProgressMeter>();
-    m_meter->Init(
-        *m_drawnObject->Root(), PrefabDB::kPrefabName_ProgressBar_InWorldEmit,
-        m_drawnObject->m_originalHeightOffsetToTop,
-        [this](Engine::Slider& bar, Engine::Label*) { bar.SetValue(m_timeToNextSpawn.PercentElapsed()); },
-        false);
+    m_meter = m_drawnObject->AttachProgressBar(
+        PrefabDB::kPrefabName_ProgressBar_InWorldEmit,
+        [this](Engine::Slider& bar, Engine::Label*) { bar.SetValue(m_timeToNextSpawn.PercentElapsed()); });
 }
 
 bool Component_Spawner::HasChargesLeft() const {
@@ -48,7 +45,7 @@ void Component_Spawner::OnUpdate() {
         return;
     }
     if (!HasChargesLeft()) {
-        if (m_meter) m_meter->Detach();
+        if (m_meter) m_drawnObject->DetachProgressBar();
         SetEnabled(false);
         return;
     }

@@ -68,7 +68,8 @@ void CustomCalls::Created_CurrencyStorage(DrawnObject& storageCreated) {
     // One that was here before the player came is in the cap already; one out of an orb had left it.
     const bool isCounted = storageCreated.LoadedFromSave && !storageCreated.DroppedFromInstanceLoot;
     if (isCounted || HeldBy(storageCreated) == 0) return;
-    if (storageCreated.CreatedByMatch) ShowText(storageCreated, storageCreated.Definition->Text2());
+    if (storageCreated.CreatedByMatch || storageCreated.m_justBuilt)
+        ShowText(storageCreated, storageCreated.Definition->Text2());
     Currencies::UpdateCurrencyCap(storageCreated.Definition->CurrencyTypeStored, HeldBy(storageCreated),
                                   false);
 }

@@ -253,7 +253,8 @@ class DrawnObject : public Engine::Component,
     void TrySell(bool disableConfirm, bool ignoreSellable);
     void Event_TrySellConfirmed();
     /// Gives the new object, or the orb that holds it. If it can't be made this one stays.
-    DrawnObject* DestroyAndReplaceWith(const MatchObjectDefinition& newDefinition);
+    DrawnObject* DestroyAndReplaceWith(const MatchObjectDefinition& newDefinition,
+                                       bool wasConstructed = false);
     bool HasSameMetaCellSizeAs(const DrawnObject& other) const;
 
     // --- taps, selection and marks: _Select ---
@@ -366,6 +367,8 @@ class DrawnObject : public Engine::Component,
     /// Set by those who make it.
     bool MakeImmuneToDeathOnCreation = false;
     bool CreatedDuringFreshMapLoad = false;
+    /// Dragons have finished it.
+    bool m_justBuilt = false;
     bool DroppedFromInstanceLoot = false;
     bool LoadedFromSave = false;
     bool WasDeadWhenSaved = false;

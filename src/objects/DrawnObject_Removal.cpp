@@ -71,7 +71,8 @@ bool DrawnObject::HasSameMetaCellSizeAs(const DrawnObject& other) const {
            Definition->HeightInTiles == other.Definition->HeightInTiles;
 }
 
-DrawnObject* DrawnObject::DestroyAndReplaceWith(const MatchObjectDefinition& newDefinition) {
+DrawnObject* DrawnObject::DestroyAndReplaceWith(const MatchObjectDefinition& newDefinition,
+                                                bool wasConstructed) {
     const bool fitsHere = newDefinition.WidthInTiles <= Definition->WidthInTiles &&
                           newDefinition.HeightInTiles <= Definition->HeightInTiles;
     const Engine::Vec2 place = Position2D();
@@ -79,6 +80,7 @@ DrawnObject* DrawnObject::DestroyAndReplaceWith(const MatchObjectDefinition& new
     DrawnObject* successor = fitsHere ? Create(newDefinition.Prefab())
                                       : CreateAtPointAndSwoopToFreeCell(newDefinition.Prefab(), place);
     if (!successor) return nullptr;
+    successor->m_justBuilt = wasConstructed;
     const MetaCell mine = m_targetMetaCell ? m_targetMetaCell : m_metaCell;
     DestroyDrawnObject(DeathReasonID::Replaced);
     if (!fitsHere) return successor;
