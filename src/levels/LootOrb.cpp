@@ -99,6 +99,8 @@ void LootOrb::OnCreate() {
 }
 
 void LootOrb::OnStart() {
+    // The player was quicker: it has given all it had.
+    if (m_drawnObject->IsDying()) return;
     // One that stood in a map, or came out of a loot table.
     SetDefaultLootIfNeeded();
     SetTreasureSprite();

@@ -107,13 +107,13 @@ class BoardObjectTest : public GameTest {
         object.Deselect();
     }
 
-    /// As after a new start of the game.
+    /// As after a new start of the game: taken away and given back by its record.
     DrawnObject* Reload(DrawnObject& object) {
         const SaveData_DrawnObject record = object.GetSaveDataObject();
         object.DestroyDrawnObject();
         Frame();
         level.LoadComplete = false;
-        DrawnObject* reloaded = DrawnObject::LoadFromSave_Entity(record);
+        DrawnObject* reloaded = DrawnObject::LoadFromSave_Entity(record, true);
         level.LoadComplete = true;
         return reloaded;
     }

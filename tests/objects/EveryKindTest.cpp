@@ -26,6 +26,9 @@ class EveryKindTest : public BoardObjectTest {
     EveryKindTest() {
         BuildMenu_ItemDefinition::Init_LoadDefinitions();
         Currencies::Init();
+        for (const CurrencyID purse : {CurrencyID::Emblems, CurrencyID::Stone}) {
+            Currencies::MakeSureCapIsAtLeast(purse, 1'000'000);
+        }
         LootTable::SetLevelLootPrefix("Home_");
         MakeBoard(12, 12, true);
     }

@@ -67,17 +67,12 @@ TEST_F(TapsTest, WhatFindsNoRoomIsOwedAlsoAfterASave) {
     EXPECT_LT(given, 6u);
     EXPECT_EQ(basket->m_tapsLeft, 3) << "refunded";
 
-    const SaveData_DrawnObject record = basket->GetSaveDataObject();
-    basket->DestroyDrawnObject();
-    for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
-    Frame();
-    level.LoadComplete = false;
-    basket = DrawnObject::LoadFromSave_Entity(record);
-    level.LoadComplete = true;
+    for (DrawnObject* object : All(Last)) object->DestroyDrawnObject();
+    basket = Reload(*basket);
     Frame();
     basket->Tapped();
     Frame();
-    EXPECT_EQ(DrawnObject::GetAllDrawnObjects().size() + given, 1u + 6u);
+    EXPECT_EQ(DrawnObject::GetAllDrawnObjects().size(), 1u + 6u);
     EXPECT_EQ(basket->m_tapsLeft, 2);
 }
 
