@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/ComponentType.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Quorlan::Velmora {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/ComponentType.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Quorlan::Velmora {
 
