@@ -7,6 +7,7 @@
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/MatchRecipe.h"
+#include "economy/Currencies.h"
 #include "engine/EngineTypes.h"
 #include "engine/drive/Frame.h"
 #include "engine/input/Input.h"
@@ -47,6 +48,7 @@ class BoardObjectTest : public GameTest {
         Engine::Input::SetScreen({1280, 720}, 160);
         Engine::Templates::Create("AudioManagerP");
         Globals::Init();
+        Currencies::Init();
         TilesetManager::Instance().GetTileset("Land");
         LootTable::LoadLootTables();
         LootListDefinition::LoadPredefinedBundles();

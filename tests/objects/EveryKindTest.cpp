@@ -25,7 +25,6 @@ class EveryKindTest : public BoardObjectTest {
   protected:
     EveryKindTest() {
         BuildMenu_ItemDefinition::Init_LoadDefinitions();
-        Currencies::Init();
         for (const CurrencyID purse : {CurrencyID::Emblems, CurrencyID::Stone}) {
             Currencies::MakeSureCapIsAtLeast(purse, 1'000'000);
         }

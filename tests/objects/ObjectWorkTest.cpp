@@ -206,7 +206,6 @@ TEST_F(BuildSiteTest, BecomesWhatItWasPlacedFor) {
 }
 
 TEST_F(BuildSiteTest, IsSpedUpAndPaidOnce) {
-    Currencies::Init();
     Currencies::SetCurrencyAmount(CurrencyID::Premium, 100, true);
     const auto gems = [] { return Currencies::GetCurrencyAmount(CurrencyID::Premium); };
     site->Constructible->Event_SpeedUpConfirmed();

@@ -15,7 +15,6 @@ class StorageAndCoinsTest : public BoardObjectTest {
 
     StorageAndCoinsTest() {
         MakeBoard(6, 6, true);
-        Currencies::Init();
         Globals::CurrencyBaseStorageAmounts.Item(CurrencyID::Emblems, 50);
         Currencies::CurrencyCaps.Item(CurrencyID::Emblems, 100);
     }
