@@ -151,6 +151,28 @@ TEST_F(DrawnObjectTest, NewThingsGetHigherNumbersThanLoadedOnes) {
     EXPECT_EQ(TakeErrors().size(), 2u);
 }
 
+TEST_F(DrawnObjectTest, NewThingsLeaveTheNumbersOfThoseStillToBeLoaded) {
+    SaveData_DrawnObject held, orb;
+    held.m_guid = 207;
+    orb.m_guid = 205;
+    orb.m_customLootData.emplace().m_instanceLoot.push_back(held);
+    DrawnObject::ReserveGuidsOf({orb});
+    DrawnObject& fresh = Put(A, 1, 1);
+    Frame();
+    EXPECT_EQ(fresh.GUID(), 208u);
+}
+
+TEST_F(DrawnObjectTest, WhatIsSavedInFlightStandsInItsCell) {
+    Put(Last, 3, 3);
+    DrawnObject* flying = DrawnObject::CreateAtPointAndSwoopToFreeCell(A, board->GetCell(3, 3)->Center());
+    Frame(3);
+    const Engine::Vec2 place = flying->m_metaCell.Center();
+    ASSERT_NE(flying->Position2D(), place);
+    flying = Reload(*flying);
+    EXPECT_EQ(flying->Position2D(), place);
+    EXPECT_TRUE(flying->Idle());
+}
+
 TEST_F(DrawnObjectTest, FloatingThingsGlideOnAsFarAtAnyFrameRate) {
     const auto glide = [&](int framesPerSecond) {
         DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");

@@ -1,22 +1,59 @@
 #include <functional>
 #include <set>
+#include <sstream>
 
 #include "economy/Currencies.h"
 #include "engine/scene/World.h"
 #include "foundation/BuildMenu_ItemDefinition.h"
+#include "foundation/ExcelTextDatabase.h"
 #include "foundation/OnTapBehaviorDefinition.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_Constructible.h"
-#include "objects/SpawnBehaviorDefinition.h"
+#include "objects/Component_OnTapBehavior.h"
+#include "objects/CurrencyPickups.h"
+#include "objects/CustomCalls.h"
 #include "objects/WorkableOn.h"
+#include "save/QLBinaryWriter.h"
 #include "save/SaveData_DrawnObject.h"
 #include "tests/objects/BoardObjectTest.h"
 
 namespace Quorlan::Velmora {
 namespace {
 
-/// Kinds that need a part of the game that is still to come: it strikes them out here.
-const std::set<std::string, std::less<>> k_waiting{};
+/// What the sheets name and a part of the game that is still to come will bring. Whoever builds one strikes
+/// it here.
+const std::set<std::string> k_functionsToCome{
+    "Created_DragonPortal_Builder",
+    "Created_DragonPortal_Defender",
+    "Created_DragonPortal_Harvester",
+    "Created_DragonPortal_Random",
+    "Created_DragonPortal_Zoomer",
+    "Created_EnemyNexus_Dazurev1",
+    "Created_EnemyNexus_Dazurev2",
+    "Created_EnemyNexus_Dazurev3",
+    "Created_EnemyNexus_Dazurev4",
+    "Created_GoldChest_SetCustomLootContents",
+    "Created_GoldVault_SetCustomLootContents",
+    "Created_Home",
+    "Created_ProgressionDupe_Case",
+    "Created_ProgressionDupe_Case_Purchased",
+    "Created_TimeBundleChest",
+    "CustomCall_FogAreaTapped",
+    "CustomCall_FogAreaTapped_CloudDungeon",
+    "CustomCall_KeyTapped_CloudDungeon",
+    "CustomCall_MonsterHomeTapped",
+    "CustomCall_OnDailyChestPlinthTapped",
+    "CustomCall_OnTapAlarmBonus",
+    "CustomCall_OnTapDuzeShip",
+    "CustomCall_ProgressionDupeDialogOpen",
+    "CustomCall_ProgressionDupePurchasedTap",
+    "CustomCall_ScorePuzzle_Generator",
+    "CustomCall_StarterPackDialogOpen",
+    "CustomCall_StarterPackGoldChestOpen",
+    "CustomCall_TimedBundleDialogOpen",
+    "CustomCall_TomeTipTapped",
+    "Destroyed_MonsterHome",
+};
 
 /// Puts each kind of the object sheets on a board and does with it whatever its row offers, until it is used
 /// up. Each use must give as much as the row promises, nothing lost and nothing doubled, also when the game
@@ -25,11 +62,13 @@ class EveryKindTest : public BoardObjectTest {
   protected:
     EveryKindTest() {
         BuildMenu_ItemDefinition::Init_LoadDefinitions();
-        for (const CurrencyID purse : {CurrencyID::Emblems, CurrencyID::Stone}) {
-            Currencies::MakeSureCapIsAtLeast(purse, 1'000'000);
+        Engine::Templates::Create("FloatingTextManager");
+        // What doesn't fit would come back to the board.
+        for (const CurrencyID currency : {CurrencyID::Emblems, CurrencyID::Stone, CurrencyID::Energy}) {
+            Currencies::MakeSureCapIsAtLeast(currency, 1'000'000);
         }
         LootTable::SetLevelLootPrefix("Home_");
-        MakeBoard(12, 12, true);
+        MakeBoard(8, 8, true);
     }
 
     /// Of things that one use gives.
@@ -59,6 +98,26 @@ class EveryKindTest : public BoardObjectTest {
         return count;
     }
 
+    static std::string Record(const DrawnObject& thing) {
+        std::ostringstream bytes;
+        QLBinaryWriter writer(bytes);
+        thing.GetSaveDataObject().Write(writer);
+        writer.Save();
+        return bytes.str();
+    }
+
+    /// It comes back as it was, in all that its record holds.
+    DrawnObject* Restart(DrawnObject& thing) {
+        const std::string record = Record(thing);
+        const auto caps = Currencies::CurrencyCaps;
+        DrawnObject* reloaded = Reload(thing);
+        EXPECT_EQ(Record(*reloaded), record);
+        // They come from the player's own record.
+        Currencies::CurrencyCaps = caps;
+        Frame();
+        return reloaded;
+    }
+
     void Use(const char* what, DrawnObject& thing, Yield promised, const std::function<void()>& use) {
         const std::string name = thing.ToString();
         const int before = CountThings();
@@ -68,6 +127,13 @@ class EveryKindTest : public BoardObjectTest {
         EXPECT_TRUE(promised.least <= given && given <= promised.most)
             << name << ", " << what << ": gave " << given << " things, not " << promised.least << " to "
             << promised.most;
+    }
+
+    /// What the player has.
+    std::int32_t CountWorth() const {
+        std::int32_t worth = level.Points;
+        for (const auto& [currency, amount] : Currencies::CurrencyAmounts) worth += amount;
+        return worth;
     }
 
     static void PutDown(DrawnObject* harvest) {
@@ -115,43 +181,99 @@ class EveryKindTest : public BoardObjectTest {
         }
         if (kind.TapBehavior && thing.HasTapsAvailable()) {
             thing.m_onTapCostPaid = true;
+            const std::int32_t worth = CountWorth() + static_cast<std::int32_t>(thing.Strength());
+            const bool isMoney = thing.Object().GetComponent<CurrencyPickup>() != nullptr;
             Use("tap", thing, OfATap(thing), [&] { thing.TriggerTapBehavior(); });
+            if (isMoney) {
+                Wait(3);
+                EXPECT_EQ(CountWorth(), worth);
+            }
             return !kind.InfiniteTaps;
         }
         return false;
     }
 
-    void UseUp(const MatchObjectDefinition& kind, bool restarts) {
+    /// Whether it goes for good once it is used up.
+    static bool HasAnEnd(const MatchObjectDefinition& kind) {
+        const bool isTappedAway = kind.TapBehavior && kind.TapBehavior->DieOnTap && !kind.InfiniteTaps;
+        return kind.HarvestIsExhaustible() || kind.BreaksInto || kind.LifetimeRange || isTappedAway;
+    }
+
+    enum class Way { Plain, StartingAnew, OnAFullBoard };
+
+    void FillBoard() {
+        while (!board->EmptyCells.empty()) {
+            const Cell& cell = *board->EmptyCells.front();
+            m_filling.emplace_back(&Put(Last, cell.XIndex(), cell.YIndex()));
+        }
+        Frame();
+    }
+    void MakeRoom() {
+        for (const Engine::Handle<DrawnObject>& object : m_filling) object->DestroyDrawnObject();
+        m_filling.clear();
+    }
+
+    void UseUp(const MatchObjectDefinition& kind, Way way) {
         Engine::Handle<DrawnObject> thing =
             DrawnObject::CreateInFreeCell(kind.Prefab(), {.searchCenter = board->Bounds().center.XY()});
         ASSERT_TRUE(thing);
         Wait(0.5f);
+        if (way == Way::OnAFullBoard) FillBoard();
         for (bool goesOn = true; goesOn && thing && thing->Idle();) {
-            if (restarts) thing = Reload(*thing);
+            if (way == Way::StartingAnew) thing = Restart(*thing);
             goesOn = UseOnce(*thing);
-            Engine::RunFrame(0.1f);
+            MakeRoom();
+            Frame();
         }
-        // It may die now, or grow old.
+        // Now it dies, or still has to grow old. Something may take its place.
+        const int before = CountThings();
         Wait(kind.LifetimeRange ? kind.LifetimeRange->Max + 1 : 2);
+        EXPECT_FALSE(HasAnEnd(kind) && thing) << "is still there";
+        if (kind.DeathLootTable) {
+            EXPECT_EQ(CountThings(), before);
+        }
     }
 
     void ClearBoard() {
+        m_filling.clear();
         for (DrawnObject* object : Engine::World::FindAll<DrawnObject>()) object->DestroyDrawnObject();
         Engine::RunFrame(0.1f);
     }
+
+  private:
+    std::vector<Engine::Handle<DrawnObject>> m_filling;
 };
 
 TEST_F(EveryKindTest, GivesWhatItsRowPromises) {
-    for (const bool restarts : {false, true}) {
+    for (const auto& [way, remark] :
+         {std::pair(Way::Plain, ""), std::pair(Way::StartingAnew, ", with a new start before each use"),
+          std::pair(Way::OnAFullBoard, ", without room")}) {
         for (const auto& [name, kind] : MatchObjectDefinition::Definitions) {
-            if (k_waiting.contains(name) || kind->Type != MatchObjectDefinitionTypeID::Base) continue;
-            SCOPED_TRACE(name + (restarts ? ", with a new start before each use" : ""));
-            UseUp(*kind, restarts);
+            if (kind->Type != MatchObjectDefinitionTypeID::Base) continue;
+            SCOPED_TRACE(name + remark);
+            UseUp(*kind, way);
             ExpectSoundBoard();
             ClearBoard();
             for (const std::string& error : TakeErrors()) ADD_FAILURE() << error;
         }
     }
+}
+
+TEST_F(EveryKindTest, NamesNoFunctionThatNobodyKnows) {
+    std::set<std::string> unknown;
+    const auto check = [&](const ExcelRow& row, const char* column, auto find) {
+        const std::string name = row.HasValue(column) ? row[column].String() : "";
+        if (!name.empty() && !find(name)) unknown.insert(name);
+    };
+    for (const char* sheet : {"_Data_Object Definitions", "_Data_Monster Definitions"}) {
+        for (const ExcelRow& row : ExcelTextDatabase({sheet}).Rows) {
+            check(row, "On Tap: Custom Script", Component_OnTapBehavior::FindCustomCall);
+            check(row, "On Created: Custom Function", CustomCalls::FindHook);
+            check(row, "Adjacent Tile Restored Callback", CustomCalls::FindHook);
+            check(row, "On Destroyed: Custom Function", CustomCalls::FindDestroyedHook);
+        }
+    }
+    EXPECT_EQ(unknown, k_functionsToCome);
 }
 
 }  // namespace
