@@ -59,7 +59,7 @@ void ObjectHitPoints::TryShowHealthMeter() {
     if (Self().HasProgressMeter()) return;
     m_meterTimeout.emplace(k_secondsToTimeoutHPMeter);
     const Component_ProgressMeter* meter = Self().AttachProgressBar(
-        "NGUI_InWorld_ProgressMeter_HP_Normal",
+        PrefabDB::kPrefabName_ProgressBar_InWorld_HP_Normal,
         [this](Engine::Slider& bar, Engine::Label* label) { UpdateHealthMeter(bar, label); }, true);
     const Engine::Slider* bar = meter ? meter->ProgressBarSlider() : nullptr;
     auto* frame = bar ? bar->Object().GetComponent<Engine::Widget>() : nullptr;

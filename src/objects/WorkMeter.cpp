@@ -9,7 +9,7 @@ Component_ProgressMeter* WorkMeter::WorkGoesOn(DrawnObject& workedOn, ObjectMete
     m_updatesSinceLastProgress = 0;
     // Another bar, as that of its hit points, has to go first.
     if (m_meter || workedOn.HasProgressMeter()) return nullptr;
-    m_meter = workedOn.AttachProgressBar("NGUI_InWorld_ProgressMeter_Build", std::move(fill));
+    m_meter = workedOn.AttachProgressBar(PrefabDB::kPrefabName_ProgressBar_InWorldBuild, std::move(fill));
     return m_meter.Get();
 }
 
