@@ -4,11 +4,15 @@
 #include "engine/widgets/Label.h"
 #include "foundation/Singleton.h"
 #include "ui/hud/Component_CurrencyBar.h"
+#include "ui/toolkit/Component_NGUI_UITransition.h"
 
 namespace Quorlan::Velmora {
 
-/// All that surrounds the board of a level or camp. Rules and other screens find its parts here; it may be
-/// missing, as in tests and while scenes change.
+/// All that surrounds the board of a level or camp. It may be missing, as in tests and while scenes change.
+///
+/// Features bring their own buttons and screens: a button is a child of one of the corners of the template
+/// "InLevelInterface", a screen one of the panels "Shop" or "Modal". InterfaceParts finds them by their
+/// class, and a line in CurrentLevelReady says in which levels they show.
 class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler> {
   public:
     static void Describe(Engine::TypeDescriber<InLevel_UIEventHandler>& type);
@@ -28,8 +32,25 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler> {
     Engine::Handle<Engine::SceneObject> Obj_ChaliceIcon;
 
     void OnCreate() override;
+    void OnDestroy() override;
     /// Each time a level or camp has been loaded: shows what belongs to it.
     void CurrentLevelReady();
+    /// Across the middle of the screen, for a moment.
+    void ShowBanner(const std::string& text);
+    /// Anything on the panels "Shop" and "Premium" counts; the board stands still meanwhile.
+    bool IsAnyShopShowing() const;
+
+    // --- buttons ---
+    void Event_WorldMapButtonClicked();
+
+  private:
+    // --- headlines ---
+    Engine::Handle<Engine::Label> HeadlineGeneric_Label;
+    Engine::Handle<Component_NGUI_UITransition> HeadlineGeneric_Transitioner;
+
+    // --- ways out ---
+    Engine::Handle<Engine::SceneObject> Obj_HomeArea_ExitToWorldButton;
+    Engine::Handle<Engine::SceneObject> Obj_NormalLevel_ExitButton;
 };
 
 }  // namespace Quorlan::Velmora
