@@ -29,6 +29,9 @@ class Component_OnTapBehavior : public Engine::Component {
     // --- _CustomCalls: what kinds do when tapped, beside giving loot ---
     void CustomCall_NeighborHealerActivate();
     void CustomCall_EggNestTapped();
+    void CustomCall_FogAreaTapped();
+    void CustomCall_FogAreaTapped_CloudDungeon();
+    void CustomCall_KeyTapped_CloudDungeon();
     void CustomCall_TapMonument();
 
     // --- _Pickups: worth something by themselves. They fly to their counter in the interface ---

@@ -1,5 +1,7 @@
 #include <map>
 
+#include "board/Component_FogArea.h"
+#include "board/Component_KeyIndicator.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/Flasher.h"
@@ -8,6 +10,7 @@
 #include "objects/CustomCalls.h"
 #include "objects/DrawnObject.h"
 #include "objects/ZozedaviMonument.h"
+#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
@@ -18,6 +21,9 @@ Component_OnTapBehavior::CustomCall Component_OnTapBehavior::FindCustomCall(std:
         {"CustomCall_EmblemTapped", &Tap::CustomCall_EmblemTapped},
         {"CustomCall_EnergyTapped", &Tap::CustomCall_EnergyTapped},
         {"CustomCall_EventCurrencyTapped", &Tap::CustomCall_EventCurrencyTapped},
+        {"CustomCall_FogAreaTapped", &Tap::CustomCall_FogAreaTapped},
+        {"CustomCall_FogAreaTapped_CloudDungeon", &Tap::CustomCall_FogAreaTapped_CloudDungeon},
+        {"CustomCall_KeyTapped_CloudDungeon", &Tap::CustomCall_KeyTapped_CloudDungeon},
         {"CustomCall_NeighborHealerActivate", &Tap::CustomCall_NeighborHealerActivate},
         {"CustomCall_PointsTapped", &Tap::CustomCall_PointsTapped},
         {"CustomCall_PremiumTapped", &Tap::CustomCall_PremiumTapped},
@@ -35,6 +41,18 @@ void Component_OnTapBehavior::CustomCall_NeighborHealerActivate() {
 void Component_OnTapBehavior::CustomCall_EggNestTapped() {
     if (auto* nest = Object().GetComponent<Component_Nest>()) nest->UpdateEggVisibility(m_owner->m_tapsLeft);
     Flasher::FlashWhite(m_owner->Root());
+}
+
+void Component_OnTapBehavior::CustomCall_FogAreaTapped() {
+    if (auto* area = Object().GetComponent<Component_FogArea>()) area->Tapped();
+}
+
+void Component_OnTapBehavior::CustomCall_FogAreaTapped_CloudDungeon() {
+    Neighbours::Tell(Neighbours::ShowLockedCloudPanel);
+}
+
+void Component_OnTapBehavior::CustomCall_KeyTapped_CloudDungeon() {
+    if (auto* indicator = Object().GetComponent<Component_KeyIndicator>()) indicator->ShowInfoPopup();
 }
 
 void Component_OnTapBehavior::CustomCall_TapMonument() {
