@@ -12,6 +12,7 @@
 
 namespace Quorlan::Velmora {
 
+class ILevelDisplay;
 class LevelData;
 class SaveData_HomeStats;
 class SaveData_Level;
@@ -27,6 +28,9 @@ class Level : public LevelTuning {
     static Level* Load(const std::string& levelID);
     static std::string GetLevelResourceName(const std::string& levelName) { return "Levels/" + levelName; }
     static bool IsHomeLevel(std::string_view levelID);
+
+    /// Set by the screen as it comes, and cleared as it goes.
+    static inline ILevelDisplay* Display = nullptr;
 
     const std::string& ID() const { return m_id; }
     const LevelData& Data() const { return *m_data; }
