@@ -137,6 +137,9 @@ class Game : public Engine::Component {
     /// The camp entered last.
     std::string m_mostRecentHomeID;
     std::string m_mostRecentLevelID;
+    /// For the world map, which shows what the win opened; it clears both.
+    std::string m_levelJustWon;
+    std::string m_levelIDJustCompletedForFirstTime;
     /// The level is over: it begins anew next time.
     bool DeleteCurrentLevel = false;
 

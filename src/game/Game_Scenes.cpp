@@ -130,7 +130,7 @@ void Game::FinishLoadingLevel() {
         GoalManager::EnableGoalProgression();
         // What was met while the level loaded gives its reward only now.
         if (InAHomeArea()) GoalManager::HomeLoaded_RefreshHaveObjectGoals();
-        CurrentLevel->StartMusic();
+        CurrentLevel->ShowLevelStartTipAndStartMusic();
         if (InAHomeArea()) DailyQuestClock::OnEnterCamp();
         if (InLevel_UIEventHandler::Exists()) InLevel_UIEventHandler::Instance()->CurrentLevelReady();
         TryShowNewVersionDialog();

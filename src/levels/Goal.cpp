@@ -18,6 +18,7 @@
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/PurpleStarManager.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_Level.h"
 #include "text/ScriptTerms.h"
@@ -38,8 +39,22 @@ std::string ReadTerm(const ExcelRow& row, const char* column) {
 /// Others watch the camp's stars.
 void UpdateHomeStars() {
     if (!Game::InAHomeArea()) return;
+    LevelDataManager::ReTallyNumStarsEarned();
     QLServices::GetGameStatsService().Update("hometotalstar",
                                              Game::CurrentLevel->Data().GoalsCompleteInAllChains());
+}
+
+bool IsFallenStar(ObjectTemplate prefab) {
+    const auto* kind = prefab ? MatchObjectDefinition::Find(prefab->TemplateName()) : nullptr;
+    return kind && kind->HasCategory(CategoryID::NormalFallenStars);
+}
+
+void DropWithImpact(ObjectTemplate prefab) {
+    const DrawnObject* reward = DrawnObject::CreateInFreeCell(
+        prefab, {.particles = PrefabDB::GetPrefab("ParticleRoot_EarthImpact"), .shakeCamera = true});
+    if (!reward || !AudioManager::Exists()) return;
+    AudioManager& audio = *AudioManager::Instance();
+    audio.PlayAt(audio.SFX_StarImpact, reward->Position());
 }
 
 }  // namespace
@@ -227,12 +242,12 @@ ObjectTemplate Goal::GetNormalRewardPrefab() const {
 
 void Goal::DropReward() {
     if (!std::exchange(m_isRewardOwed, false)) return;
-    const DrawnObject* reward = DrawnObject::CreateInFreeCell(
-        GetNormalRewardPrefab(),
-        {.particles = PrefabDB::GetPrefab("ParticleRoot_EarthImpact"), .shakeCamera = true});
-    if (!reward || !AudioManager::Exists()) return;
-    AudioManager& audio = *AudioManager::Instance();
-    audio.PlayAt(audio.SFX_StarImpact, reward->Position());
+    const bool isPurple =
+        IsFallenStar(Game::CurrentLevel->Data().GoalRewardPrefab) && PurpleStarManager::CanCreatePurpleStar();
+    if (isPurple) DropWithImpact(PrefabDB::GetPrefab("Purple_Star_1"));
+    // It takes the place of another star, but of nothing else.
+    const ObjectTemplate reward = GetNormalRewardPrefab();
+    if (!isPurple || !IsFallenStar(reward)) DropWithImpact(reward);
 }
 
 SaveData_Goal Goal::GetSaveDataObject() const {

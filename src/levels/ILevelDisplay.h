@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 namespace Quorlan::Velmora {
 
@@ -37,7 +38,10 @@ class ILevelDisplay {
     // --- a defeat ---
     virtual void defeated() {}
 
-    // --- what makes the board stand still ---
+    /// True when it opened. Level::TomeTipFinishedShowing is to be called once it is read.
+    virtual bool levelStartTip(const std::string& /*tipID*/) { return false; }
+
+    // --- what makes the board stand still; asked often in each frame ---
     virtual bool isAnyShopShowing() const { return false; }
     virtual bool isTipShowing() const { return false; }
 };

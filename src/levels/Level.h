@@ -9,20 +9,26 @@
 #include "engine/scene/Component.h"
 #include "foundation/Timer.h"
 #include "foundation/Tuning.h"
+#include "levels/LevelDefeat.h"
+#include "levels/LevelReset.h"
+#include "levels/LevelWin.h"
 
 namespace Quorlan::Velmora {
 
-class ILevelDisplay;
 class LevelData;
+class MapData;
 class SaveData_HomeStats;
 class SaveData_Level;
 
 enum class LevelStateID : std::int32_t { NONE, Playing, Complete, Defeat, Resetting };
+enum class SpecialStateID : std::int32_t { NONE, ResetIsASuccess };
 
-/// The level or camp that is being played, from its loading to the next scene change.
+/// The level or camp that is being played, from its loading to the next scene change. How it ends is told by
+/// LevelWin, LevelDefeat and LevelReset.
 class Level : public LevelTuning {
   public:
-    Level(std::string levelID, const LevelData& data) : m_id(std::move(levelID)), m_data(&data) {}
+    Level(std::string levelID, LevelData& data) : m_id(std::move(levelID)), m_data(&data) {}
+    Level(const Level&) = delete;
     /// Builds the level in the present scene and makes it the game's current one. Null, with a report, when
     /// its map is missing or broken.
     static Level* Load(const std::string& levelID);
@@ -31,16 +37,22 @@ class Level : public LevelTuning {
 
     /// Set by the screen as it comes, and cleared as it goes.
     static inline ILevelDisplay* Display = nullptr;
+    /// Calls the screen, if there is one: `Level::Show(&ILevelDisplay::newHighScore)`.
+    template <class Call, class... Arguments>
+    static void Show(Call call, Arguments... arguments) {
+        if (Display) (Display->*call)(arguments...);
+    }
 
     const std::string& ID() const { return m_id; }
     const LevelData& Data() const { return *m_data; }
+    LevelData& Data() { return *m_data; }
     bool IsHomeLevel() const { return IsHomeLevel(m_id); }
 
     // --- its file: Level_Saving.cpp ---
     /// Once a home area was entered.
     static inline bool UnlockedAnyCamps = false;
     SaveData_Level GetSaveDataObject() const;
-    /// Camps only.
+    /// Camps only. Their record gets the same.
     SaveData_HomeStats GetHomeStatsSaveDataObject() const;
     static bool HasSaveFile(const std::string& levelID);
     /// The map may have changed since the level was saved.
@@ -50,7 +62,10 @@ class Level : public LevelTuning {
     bool RewardsSavedToFile = false;
     /// It was won, perhaps on an earlier visit.
     bool LevelComplete = false;
+    /// A level that was won isn't played on.
+    bool ReloadIntoLevelAllowed() const { return !RewardsSavedToFile && !LevelComplete; }
 
+    // --- play: Level_Play.cpp ---
     void LoadComplete_StartPlaying();
     /// Once a frame, while the game is in the level.
     void Update();
@@ -58,14 +73,25 @@ class Level : public LevelTuning {
     LevelStateID State() const { return m_state; }
     /// Only a level that is being played can be completed.
     void SetState(LevelStateID state);
+    /// A reset may be the end of a round that went well.
+    void SetSpecialState(SpecialStateID state) { m_specialStateID = state; }
+    SpecialStateID SpecialState() const { return m_specialStateID; }
     /// Won or lost.
     bool IsOver() const { return m_state == LevelStateID::Complete || m_state == LevelStateID::Defeat; }
-    /// The board stands still while a dialog is open.
-    bool ShouldSimulateLevel() const { return ActivePausers.empty(); }
+    LevelCompleteStateID CompletedState() const { return m_win.State(); }
+    LevelDefeatedStateID DefeatedState() const { return m_defeat.State(); }
+    /// The player has chosen what to take home, or there was nothing to choose.
+    void BringHomeMenuDone() { m_win.BringHomeMenuDone(); }
+    /// The board stands still under dialogs, shops and tips.
+    bool ShouldSimulateLevel() const;
 
     /// Never below 0. Bonus points are heard as they are counted.
     void UpdatePointsCount(std::int32_t delta, bool bonus = false);
+    /// True when a tip opened; the music then waits until it is read.
+    bool ShowLevelStartTipAndStartMusic();
+    void TomeTipFinishedShowing() { StartMusic(); }
     void StartMusic();
+    static void FadeOutMusic(float seconds);
 
     std::int32_t Points = 0;
     /// Open dialogs; each adds and removes itself.
@@ -77,21 +103,37 @@ class Level : public LevelTuning {
     float SessionDuration() const { return m_sessionDuration; }
 
   private:
-    void LoadSaveFileIntoMemoryIfExists() const;
-    void TellOfWin() const;
-    /// What the board itself doesn't restore.
-    void InitWithSaveFileData();
     void BuildBoard(const std::string& mapName);
     /// Land that the player's camp has beyond its own map.
     std::vector<std::string> AddOnMaps() const;
     static void AdditivelyLoadLand(const std::string& mapName);
 
+    // _Saving
+    void LoadSaveFileIntoMemoryIfExists() const;
+    /// What the board itself doesn't restore.
+    void InitWithSaveFileData();
+    /// The camp's map grew at the low end of its columns; older saves don't know of that land.
+    static void MigrateCampForPremiumLand(SaveData_Level& record, const MapData& map);
+
+    // _Play
+    void Complete();
+    void Update_Playing();
+
+    // _BringHome
+    void BringHomeItems_CheckForAndDrop();
+
     std::string m_id;
-    const LevelData* m_data;
+    LevelData* m_data;
     LevelStateID m_state = LevelStateID::NONE;
+    SpecialStateID m_specialStateID = SpecialStateID::NONE;
+    LevelWin m_win{*this};
+    LevelDefeat m_defeat{*this};
+    LevelReset m_reset{*this};
     float m_playerTime = 0;
     float m_sessionDuration = 0;
     bool m_startedMusic = false;
+    /// Rewards come once all that stands here has had its first frame.
+    bool m_checkedForRewards = false;
 };
 
 }  // namespace Quorlan::Velmora

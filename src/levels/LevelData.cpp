@@ -1,9 +1,14 @@
 #include "levels/LevelData.h"
 
+#include <algorithm>
+#include <array>
+
+#include "board/Component_FilledWithDeath.h"
 #include "economy/ChaliceTestManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/EnemyScenarioDefinition.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "fx/AudioManager.h"
 #include "levels/LevelDataManager.h"
 #include "text/ScriptLocalization.h"
 #include "text/TextFormat.h"
@@ -49,6 +54,9 @@ LevelData::LevelData(const ExcelRow& row) {
         EnemyScenario = EnemyScenarioDefinition::Scenarios.Find(scenario);
         if (!EnemyScenario) Report("Level " + LevelID + " has an unknown enemy scenario: " + scenario);
     }
+    if (row.HasValue("Wind Loot")) WindLootData.emplace(row);
+    if (IsChallenge) ReadChallenge(row);
+    ReadRewards(row);
 }
 
 void LevelData::CheckSoundIndex() {
@@ -99,6 +107,23 @@ std::string LevelData::LocalizedName(const std::string& term) const {
                " in level ID " + LevelID);
     }
     return name;
+}
+
+void LevelData::PlayLevelCompleteSound() const {
+    AudioManager* audio = AudioManager::Instance();
+    if (!audio) return;
+    const std::array sounds = {audio->SFX_LevelComplete_1, audio->SFX_LevelComplete_2,
+                               audio->SFX_LevelComplete_3, audio->SFX_LevelComplete_4,
+                               audio->SFX_LevelComplete_5};
+    audio->Play(sounds[static_cast<std::size_t>(LevelCompleteSoundIndex - 1)]);
+}
+
+std::int32_t LevelData::GetMapLocationDeadLevel() const {
+    const auto deadLevels = static_cast<std::int32_t>(DeadLevelTable::LowToHighDeadLevels.size());
+    if (MaxStars() < 1) return EverCompleted() ? 0 : deadLevels;
+    const std::int32_t steps = MaxStars() + 1;
+    const std::int32_t done = MaxStarsAchieved + (EverCompleted() ? 1 : 0);
+    return std::max(steps - done, 0) * deadLevels / steps;
 }
 
 void LevelData::PostLoadProcess() {

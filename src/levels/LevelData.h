@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -8,7 +9,9 @@
 #include "foundation/PrefabDB.h"
 #include "foundation/Tuning.h"
 #include "foundation/UberDictionary.h"
+#include "levels/ChallengeLevelData.h"
 #include "levels/FogGroupID.h"
+#include "levels/WindLoot.h"
 #include "save/SaveData_Stats.h"
 
 namespace Quorlan::Velmora {
@@ -16,6 +19,7 @@ namespace Quorlan::Velmora {
 class EnemyScenarioDefinition;
 class ExcelRow;
 class Goal;
+class MatchObjectDefinition;
 enum class GoalChainID : std::int32_t;
 
 enum class EventTypeID : std::int32_t { NONE, Type1_ResourceCollection, Type2_ScorePuzzle };
@@ -46,6 +50,7 @@ class LevelData : public LevelDataTuning {
     ObjectTemplate GoalRewardPrefab = nullptr;
     const EnemyScenarioDefinition* EnemyScenario = nullptr;
     std::string LevelLootPrefix;
+    std::optional<WindLoot> WindLootData;
     std::vector<std::string> ShopTags;
     std::string LevelStartTipID;
     std::string TomeTipID;
@@ -62,6 +67,69 @@ class LevelData : public LevelDataTuning {
     std::int32_t ScoreTarget_Great = 0;
     std::int32_t ScoreTarget_Epic = 0;
 
+    // --- what the player may take home after a win ---
+    const MatchObjectDefinition* FreeRewardEgg = nullptr;
+    const MatchObjectDefinition* RareRewardEgg = nullptr;
+    const MatchObjectDefinition* EliteReward_Nest = nullptr;
+    const MatchObjectDefinition* ExaltedReward_Nest = nullptr;
+    const MatchObjectDefinition* FreeReward_Chance1 = nullptr;
+    const MatchObjectDefinition* FreeReward_Chance2 = nullptr;
+    const MatchObjectDefinition* PremiumReward = nullptr;
+    /// That it is offered.
+    float PremiumRewardChance = 0;
+    const MatchObjectDefinition* FreeCoin1 = nullptr;
+    std::optional<RangeI> FreeCoin_CountRange;
+    /// Nothing from the board is offered.
+    bool CreationLootDisabled = false;
+    /// -1 for no limit.
+    std::int32_t MaxFreeLoot = 0;
+    /// Victory chests by tier, as templates; empty without any.
+    std::vector<std::string> TimedChests_BasicSize;
+    std::vector<std::string> TimedChests_BigSize;
+    bool HasTimedChests() const { return !TimedChests_BasicSize.empty(); }
+    bool HasFreeRewards() const { return FreeRewardEgg != nullptr; }
+    bool HasPickAndChooseRewards() const { return FreeReward_Chance1 && FreeRewardEgg; }
+    /// The common egg or the rare one, as it happens; null without eggs.
+    const MatchObjectDefinition* GetRandomEggRewardDef() const;
+
+    // --- rewards for so many wins: LevelData_Rewards.cpp ---
+    std::string LevelProgressReward1;
+    /// By the last win; empty for none.
+    std::string RewardPrefabNameEarned;
+    bool HasProgressRewards() const { return IsALevel() && !LevelProgressReward1.empty(); }
+    /// Gives the template that this win has earned, or "".
+    std::string CountWinTowardReward();
+    /// Each of the three in turn; each round takes more wins.
+    std::string GetProgressRewardPrefabName() const;
+    std::int32_t GetTotalWinsNeededForThisProgressReward() const;
+    std::int32_t GetWinsNeededForNextReward() const {
+        return GetTotalWinsNeededForThisProgressReward() - TimesWonSinceLastReward;
+    }
+    std::int32_t GetProgressToProgressReward() const { return TimesWonSinceLastReward; }
+    float GetProgressPercentToProgressReward() const {
+        return static_cast<float>(TimesWonSinceLastReward) /
+               static_cast<float>(GetTotalWinsNeededForThisProgressReward());
+    }
+    /// From 1 to 3.
+    std::int32_t GetCurrentProgressRewardNumber() const { return NumProgressRewardsCollected % 3 + 1; }
+
+    // --- challenges: LevelData_Challenge.cpp ---
+    /// Three stages; empty in other levels.
+    std::vector<ChallengeLevelData> ChallengeData;
+    /// The only stage where challenges have no others.
+    std::optional<ChallengeLevelData> ChallengeData_Version1;
+    /// That one purchase adds.
+    float ChallengeTimeLimitSecondsPurchase = 60;
+    /// The stage that comes next; null once all are won.
+    const ChallengeLevelData* GetChallengeV2Data() const;
+    /// Stages count from 0. What lies beyond the last is the last.
+    float GetChallengeTimeLimit(std::int32_t stage) const;
+    const MatchObjectDefinition* GetChallengeReward(std::int32_t stage) const;
+    std::int32_t GetChallengeRewardDupeCost(std::int32_t stage) const;
+    std::int32_t ChallengeStars() const;
+    std::int32_t CombinedStarTotal() const { return MaxStarsAchieved + (IsChallenge ? ChallengeStars() : 0); }
+    std::int32_t DisplayStars() const;
+
     // --- on the world map ---
     std::int32_t EnergyCost = 0;
     bool StartsVisible = false;
@@ -69,6 +137,8 @@ class LevelData : public LevelDataTuning {
     /// The levels that winning this one opens, and those that open it.
     std::vector<LevelData*> Children;
     std::vector<LevelData*> Parents;
+    /// How grey its place is: alive once it is won with all stars.
+    std::int32_t GetMapLocationDeadLevel() const;
 
     // --- where the camera starts ---
     bool HasStartCameraVars = false;
@@ -88,6 +158,7 @@ class LevelData : public LevelDataTuning {
     /// Of a camp.
     SaveData_HomeStats HomeStats;
     bool EverCompleted() const { return TimesWon > 0; }
+    std::int32_t TimesPlayed() const { return TimesWon + TimesLost; }
 
     bool IsALevel() const { return !IsAHomeArea; }
     bool IsEventLevel() const { return EventType != EventTypeID::NONE; }
@@ -125,6 +196,7 @@ class LevelData : public LevelDataTuning {
     /// In the current language.
     std::string LevelBanner() const { return LocalizedName(m_locKey_levelBanner); }
     std::string NameOnMap() const;
+    void PlayLevelCompleteSound() const;
 
     /// From the files of its statistics.
     void LoadSaveFileData();
@@ -136,6 +208,9 @@ class LevelData : public LevelDataTuning {
   private:
     void ReadTargets(const ExcelRow& row);
     void ReadStartCamera(const ExcelRow& row);
+    void ReadRewards(const ExcelRow& row);
+    void ReadChallenge(const ExcelRow& row);
+    const ChallengeLevelData* GetChallengeStage(std::int32_t stage) const;
     void CheckSoundIndex();
     std::string LocalizedName(const std::string& term) const;
 

@@ -5,6 +5,8 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "game/Game.h"
+#include "levels/Level.h"
 
 namespace Quorlan::Velmora {
 
@@ -18,6 +20,8 @@ const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::P
                                                 [] {
                                                     LevelDataManager::LevelsThatDestroyDazurevTowers.clear();
                                                     LevelDataManager::LevelData.Clear();
+                                                    LevelDataManager::TotalHomeStarsEarned = 0;
+                                                    LevelDataManager::TotalLevelStarsEarned = 0;
                                                     LevelDataManager::TotalHomeStarsPossible = 0;
                                                     LevelDataManager::TotalLevelStarsPossible = 0;
                                                 });
@@ -31,7 +35,9 @@ void LevelDataManager::LoadLevelData() {
         const bool isNew = !HasLevel(id);
         LevelData.Add(id, std::make_unique<Velmora::LevelData>(row));
         Velmora::LevelData* level = GetLevelData(id);
-        if (isNew && level->HasDazurevTower()) LevelsThatDestroyDazurevTowers.push_back(level);
+        if (!isNew) continue;
+        if (level->HasDazurevTower()) LevelsThatDestroyDazurevTowers.push_back(level);
+        TotalLevelStarsPossible += static_cast<int>(level->ChallengeData.size());
     }
     for (const auto& [id, level] : LevelData) level->PostLoadProcess();
     ReloadFromSave();
@@ -39,18 +45,49 @@ void LevelDataManager::LoadLevelData() {
 
 void LevelDataManager::ReloadFromSave() {
     for (const auto& [id, level] : LevelData) level->LoadSaveFileData();
+    ReTallyNumStarsEarned();
 }
 
-int LevelDataManager::TotalStarsEarned() {
-    int stars = TotalLevelStarsEarned();
-    for (const auto& [id, level] : LevelData) stars += level->HomeStats.m_starsEarned;
-    return stars;
+void LevelDataManager::ReTallyNumStarsEarned() {
+    TotalLevelStarsEarned = 0;
+    TotalHomeStarsEarned = 0;
+    for (const auto& [id, level] : LevelData) {
+        const bool isHere = Game::CurrentLevel && &Game::CurrentLevel->Data() == level.get();
+        if (!level->IsAHomeArea) {
+            TotalLevelStarsEarned += level->CombinedStarTotal();
+        } else if (isHere) {
+            TotalHomeStarsEarned += level->GoalsCompleteInAllChains();
+        } else {
+            TotalHomeStarsEarned += level->HomeStats.m_starsEarned;
+        }
+    }
 }
 
-int LevelDataManager::TotalLevelStarsEarned() {
-    int stars = 0;
-    for (const auto& [id, level] : LevelData) stars += level->MaxStarsAchieved;
-    return stars;
+Velmora::LevelData* LevelDataManager::GetLevelThatDestroysDazurevTowerOfTypeAtIndex(
+    std::string_view towerType, int indexOfTowerType) {
+    for (Velmora::LevelData* level : LevelsThatDestroyDazurevTowers) {
+        if (level->DazurevTowerID == towerType && indexOfTowerType-- == 0) return level;
+    }
+    return nullptr;
+}
+
+bool LevelDataManager::UnlockedRewardsYet() {
+    const auto* level = LevelData.Find(LevelIDThatRewardsUnlockOn);
+    if (!level) {
+        Engine::DeveloperErrors::Report(std::string("Could not find Level ID ") + LevelIDThatRewardsUnlockOn +
+                                        " in the LevelData dictionary.");
+        return true;
+    }
+    const bool isHere = Game::CurrentLevel && Game::CurrentLevel->ID() == LevelIDThatRewardsUnlockOn;
+    return isHere || (*level)->EverCompleted();
+}
+
+int LevelDataManager::GetNumPickAndChooseRewardsAllowed() {
+    constexpr int k_least = 2;
+    constexpr int k_starsForOneMore[] = {1, 25, 50, 75, 100, 150, 200, 300};
+    const int stars = TotalStarsEarned();
+    return k_least + static_cast<int>(std::ranges::count_if(k_starsForOneMore,
+                                                            [stars](int needed) { return stars >= needed; }));
 }
 
 int LevelDataManager::GetTotalDragonPowerInAllCamps() {

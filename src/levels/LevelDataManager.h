@@ -14,15 +14,22 @@ namespace Quorlan::Velmora {
 class LevelDataManager {
   public:
     static constexpr const char* k_DataResourceFileName = "_Data_Levels";
+    static constexpr const char* LevelIDThatRewardsUnlockOn = "Level_Grasslands_3";
 
     /// By id, in the order of the sheet. They live as long as the game.
     static UberDictionary<std::string, std::unique_ptr<Velmora::LevelData>> LevelData;
     /// In the order of the sheet.
     static std::vector<Velmora::LevelData*> LevelsThatDestroyDazurevTowers;
 
-    /// Goals there are, done or not.
-    static inline int TotalHomeStarsPossible = 0;
+    // --- stars ---
+    static inline int TotalLevelStarsEarned = 0;
+    static inline int TotalHomeStarsEarned = 0;
     static inline int TotalLevelStarsPossible = 0;
+    static inline int TotalHomeStarsPossible = 0;
+    static int TotalStarsEarned() { return TotalLevelStarsEarned + TotalHomeStarsEarned; }
+    static int TotalStarsPossible() { return TotalLevelStarsPossible + TotalHomeStarsPossible; }
+    /// Whenever a level or camp was saved, or has just changed its stars.
+    static void ReTallyNumStarsEarned();
 
     static void LoadLevelData();
     /// What the player has done in each level.
@@ -32,10 +39,14 @@ class LevelDataManager {
     /// An unknown id is reported and gives null.
     static Velmora::LevelData* GetLevelData(std::string_view levelID);
     static int GetNumLevelsWon();
-    static int TotalStarsEarned();
-    /// Without those of the camps.
-    static int TotalLevelStarsEarned();
+    /// Counting from 0; null when there are fewer.
+    static Velmora::LevelData* GetLevelThatDestroysDazurevTowerOfTypeAtIndex(std::string_view towerType,
+                                                                             int indexOfTowerType);
     static int GetTotalDragonPowerInAllCamps();
+    /// Of all levels but the first, which are for learning the game.
+    static bool UnlockedRewardsYet();
+    /// How much may be chosen after a win: the more stars, the more.
+    static int GetNumPickAndChooseRewardsAllowed();
 };
 
 }  // namespace Quorlan::Velmora

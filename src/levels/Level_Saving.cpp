@@ -50,7 +50,7 @@ void Level::InitWithSaveFileData() {
 }
 
 SaveData_HomeStats Level::GetHomeStatsSaveDataObject() const {
-    SaveData_HomeStats stats = m_data->HomeStats;
+    SaveData_HomeStats& stats = m_data->HomeStats;
     Board::Instance()->SetLandHealthStats(stats.m_unhealedLand, stats.m_healedLand, stats.m_fogTilesLeft);
     stats.m_runningScore = Points;
     stats.m_starsEarned = m_data->GoalsCompleteInAllChains();

@@ -25,6 +25,8 @@ struct Neighbours {
     /// Land under golden fog: its offer, and whether the player has bought it.
     static inline std::function<void(const std::string& landID, bool isGoalComplete)> ShowPremiumLandPanel;
     static inline std::function<bool(const std::string& landID)> HasPremiumLand;
+    /// One more comes to the level at once.
+    static inline std::function<void()> ForceAnEnemy;
     static inline std::function<void(bool revealedFromShop)> OpenGemStore;
     static inline std::function<void(DrawnObject& workplace)> SendAllAvailableToWorkOn;
 

@@ -1,8 +1,12 @@
 #include "levels/Level.h"
 
+#include <map>
+#include <set>
+
+#include "foundation/ExcelTextDatabase.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
-#include "tests/foundation/GameTest.h"
+#include "tests/objects/BoardObjectTest.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -10,32 +14,105 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-class LevelTest : public GameTest {
-  protected:
-    LevelData m_data;
-    Level m_level{"Level_Test", m_data};
-};
+class LevelTest : public BoardObjectTest {};
 
 TEST_F(LevelTest, PointsNeverFallBelowNothing) {
-    m_level.UpdatePointsCount(30);
-    m_level.UpdatePointsCount(-10);
-    EXPECT_EQ(m_level.Points, 20);
-    m_level.UpdatePointsCount(-50);
-    EXPECT_EQ(m_level.Points, 0);
+    level.UpdatePointsCount(30);
+    level.UpdatePointsCount(-10);
+    EXPECT_EQ(level.Points, 20);
+    level.UpdatePointsCount(-50);
+    EXPECT_EQ(level.Points, 0);
 }
 
 TEST_F(LevelTest, OnlyALevelThatIsPlayedCanBeWonOrCounted) {
-    m_level.SetState(LevelStateID::Complete);
-    EXPECT_EQ(m_level.State(), LevelStateID::NONE);
-    m_level.SetState(LevelStateID::Playing);
+    MakeBoard(3, 3);
+    level.SetState(LevelStateID::Complete);
+    EXPECT_EQ(level.State(), LevelStateID::NONE);
+    level.SetState(LevelStateID::Playing);
     Engine::Time::Advance(0.05f);
-    m_level.Update();
+    level.Update();
     Engine::Component dialog;
-    m_level.ActivePausers.emplace_back(&dialog);
-    m_level.Update();
-    EXPECT_FLOAT_EQ(m_level.PlayerTime(), 0.05f) << "an open dialog holds the clock";
-    m_level.SetState(LevelStateID::Complete);
-    EXPECT_TRUE(m_level.IsOver());
+    level.ActivePausers.emplace_back(&dialog);
+    level.Update();
+    EXPECT_FLOAT_EQ(level.PlayerTime(), 0.05f) << "an open dialog holds the clock";
+    level.SetState(LevelStateID::Complete);
+    EXPECT_TRUE(level.IsOver());
+}
+
+/// A row of the levels sheet that fills only these.
+class LevelRecordTest : public GameTest {
+  protected:
+    LevelData data;
+};
+
+TEST_F(LevelRecordTest, RewardsForWinsCycleAndTakeMoreEachRound) {
+    data.LevelProgressReward1 = "one";
+    LevelData::k_levelProgressReward2 = "two";
+    LevelData::k_levelProgressReward3 = "three";
+    LevelData::k_baseWinsToReward1 = 3;
+    LevelData::k_baseWinsToReward2 = 5;
+    LevelData::k_baseWinsToReward3 = 8;
+    LevelData::k_winRequirementIncrement = 2;
+    std::string earned;
+    for (int win = 1; win <= 38; ++win) {
+        const std::string reward = data.CountWinTowardReward();
+        if (!reward.empty()) earned += std::to_string(win) + " " + reward + ", ";
+    }
+    EXPECT_EQ(earned, "3 one, 8 two, 16 three, 21 one, 28 two, 38 three, ");
+}
+
+TEST_F(LevelRecordTest, AChallengeHasThreeStagesAndNoFourth) {
+    using Difficulty = ChallengeLevelDifficultyID;
+    data.IsChallenge = true;
+    for (const Difficulty stage : {Difficulty::Level1, Difficulty::Level2, Difficulty::Level3}) {
+        data.ChallengeData.emplace_back(90.0f, "", 10, stage, 60.0f);
+    }
+    TakeErrors();  // there are no things yet that could be rewards
+    EXPECT_FLOAT_EQ(data.GetChallengeTimeLimit(0), 112) << "halves go to the even second";
+    data.TimesWon = 2;
+    EXPECT_EQ(data.GetChallengeV2Data()->Difficulty, Difficulty::Level3);
+    EXPECT_EQ(data.DisplayStars(), 2);
+    data.TimesWon = 7;
+    EXPECT_EQ(data.GetChallengeV2Data(), nullptr);
+    EXPECT_EQ(data.ChallengeStars(), 3);
+    EXPECT_EQ(data.GetChallengeRewardDupeCost(3), 10);
+}
+
+TEST_F(LevelRecordTest, MoreStarsAllowMoreRewards) {
+    const std::map<int, int> starsToRewards = {{0, 2},  {1, 3},   {24, 3},  {25, 4},  {50, 5},
+                                               {75, 6}, {100, 7}, {150, 8}, {299, 9}, {300, 10}};
+    for (const auto& [stars, rewards] : starsToRewards) {
+        LevelDataManager::TotalLevelStarsEarned = stars;
+        EXPECT_EQ(LevelDataManager::GetNumPickAndChooseRewardsAllowed(), rewards) << stars;
+    }
+}
+
+TEST_F(LevelTest, TheWindBringsThingsWaveAfterWave) {
+    const auto row = [](const std::map<std::string, std::string>& texts) {
+        UberDictionary<std::string, ExcelCell> cells("row", "test");
+        for (const auto& [column, text] : texts) cells.Add(column, ExcelCell(text, column));
+        return ExcelRow(std::move(cells), "test");
+    };
+    data.WindLootData.emplace(row({{"Wind Loot", "Loot_Wind"},
+                                   {"Wind Loot Speed Range", "1"},
+                                   {"Wind Loot Spawn Delay Range Seconds", "2"},
+                                   {"Wind Loot Count per Wave Range", "3"},
+                                   {"Wind Loot Wave Delay Range Seconds", "60"}}));
+    MakeBoard(5, 5);
+    level.LoadComplete_StartPlaying();
+    std::set<std::uint64_t> created;
+    const auto createdAfter = [&](int seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            Frame();
+            level.Update();
+            for (const DrawnObject* object : DrawnObject::GetAllDrawnObjects())
+                created.insert(object->GUID());
+        }
+        return created.size();
+    };
+    EXPECT_EQ(createdAfter(8), 3u);
+    EXPECT_EQ(createdAfter(50), 3u) << "the next wave is still on its way";
+    EXPECT_EQ(createdAfter(14), 6u);
 }
 
 TEST_F(LevelTest, AMissingMapIsNoLevel) {

@@ -13,7 +13,7 @@ void Component_NGUI_WorldPremiumShortcut::Describe(
 }
 
 void Component_NGUI_WorldPremiumShortcut::OnCreate() {
-    if (LevelDataManager::TotalLevelStarsEarned() < k_LEVEL_STARS_TO_UNLOCK) Object().SetActive(false);
+    if (LevelDataManager::TotalLevelStarsEarned < k_LEVEL_STARS_TO_UNLOCK) Object().SetActive(false);
 }
 
 void Component_NGUI_WorldPremiumShortcut::OnStart() {

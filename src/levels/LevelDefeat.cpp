@@ -1,0 +1,90 @@
+#include "levels/LevelDefeat.h"
+
+#include <algorithm>
+
+#include "analytics/LevelUtils.h"
+#include "board/Board.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/Time.h"
+#include "foundation/EnemyDefinition.h"
+#include "fx/AudioManager.h"
+#include "fx/Tween.h"
+#include "game/AndroidBackPathItem.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "objects/DrawnObject.h"
+#include "ui/Neighbours.h"
+
+namespace Quorlan::Velmora {
+
+void LevelDefeat::SetState(LevelDefeatedStateID state, float delay) {
+    m_defeatedState = state;
+    m_stateDelay.Set(delay);
+}
+
+void LevelDefeat::Start() {
+    SetState(LevelDefeatedStateID::SummonOnslaught, Timer::k_defaultTimerTime);
+}
+
+void LevelDefeat::Update() {
+    m_stateDelay.Update(Engine::Time::Delta());
+    if (m_defeatedState != LevelDefeatedStateID::SummonOnslaught && m_stateDelay.Going()) return;
+    switch (m_defeatedState) {
+        case LevelDefeatedStateID::NONE:
+            Engine::DeveloperErrors::Report(
+                "Should not be in Level::Update_Defeat() when m_defeatedState is set to NONE.");
+            break;
+        case LevelDefeatedStateID::SummonOnslaught:
+            SummonOnslaught();
+            SetState(LevelDefeatedStateID::ShowDefeatHeadline, k_defeat_pauseBeforeDefeatBanner);
+            break;
+        case LevelDefeatedStateID::ShowDefeatHeadline:
+            Level::Show(&ILevelDisplay::defeated);
+            if (AudioManager* audio = AudioManager::Instance()) {
+                audio->Play(audio->SFX_Defeated_BannerAppears);
+            }
+            SetState(LevelDefeatedStateID::CameraFade, k_defeat_pauseBeforeCameraFade);
+            break;
+        case LevelDefeatedStateID::CameraFade:
+            Tween::FadeCameraOut(k_defeat_cameraFade);
+            SetState(LevelDefeatedStateID::ReturnToWorldMap, k_defeat_cameraFade);
+            break;
+        case LevelDefeatedStateID::ReturnToWorldMap:
+            ReturnToWorldMap();
+            break;
+    }
+}
+
+std::int32_t LevelDefeat::GetOnslaughtSize(std::int32_t outerRingCells, std::int32_t enemies) {
+    constexpr std::int32_t k_least = 2;
+    constexpr std::int32_t k_most = 12;
+    const std::int32_t room = outerRingCells - enemies;
+    return room >= 26 ? k_most : std::max(room / 2, k_least);
+}
+
+void LevelDefeat::SummonOnslaught() const {
+    Level::FadeOutMusic(1);
+    if (!m_level.Data().EnemyScenario) return;
+    const auto enemies =
+        std::ranges::count_if(DrawnObject::GetAllDrawnObjects(), [](const DrawnObject* object) {
+            return dynamic_cast<const EnemyDefinition*>(object->Definition) != nullptr;
+        });
+    const std::int32_t count =
+        GetOnslaughtSize(static_cast<std::int32_t>(Board::Instance()->OutterRingCells.size()),
+                         static_cast<std::int32_t>(enemies));
+    for (std::int32_t i = 0; i < count; ++i) Neighbours::Tell(Neighbours::ForceAnEnemy);
+    Tween::ShakeCamera_Defeated();
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Defeated_CameraRumble);
+}
+
+void LevelDefeat::ReturnToWorldMap() {
+    ++m_level.Data().TimesLost;
+    LevelUtils::EndLevel(&m_level, EnumLevelEndStatus::LOSE);
+    AndroidBackPathItem::LevelJustWonOrLost(m_level.ID());
+    // The change of scene saves the statistics and deletes the level as one moment.
+    Game::Instance->DeleteCurrentLevel = true;
+    Game::Instance->Request_LoadWorldMap();
+}
+
+}  // namespace Quorlan::Velmora

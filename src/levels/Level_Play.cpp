@@ -1,0 +1,149 @@
+#include <algorithm>
+#include <limits>
+
+#include "analytics/AdjustEvents.h"
+#include "analytics/FireBaseManager.h"
+#include "analytics/Track.h"
+#include "board/Board.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/Time.h"
+#include "engine/scene/World.h"
+#include "fx/Component_PlayingAudio.h"
+#include "fx/MusicManager.h"
+#include "levels/GoalManager.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "save/SaveSet.h"
+#include "ui/Neighbours.h"
+#include "ui/hud/Component_NGUI_Button_ScrollLock.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr float k_musicFadeAfterWin = 5;
+
+}  // namespace
+
+void Level::LoadComplete_StartPlaying() {
+    m_state = LevelStateID::Playing;
+    if (m_data->WindLootData) m_data->WindLootData->InitForNewLevel();
+    if (!ReloadIntoLevelAllowed()) {
+        m_state = LevelStateID::Complete;
+        m_win.Resume();
+    } else if (Board::Instance()->LivingCells.empty()) {
+        SetState(LevelStateID::Defeat);
+    }
+    GoalManager::LevelLoadedAndGoalsTurnedOn();
+    // What a save brought back was there before the level could be won.
+    GoalManager::CheckForLevelCompletion();
+    if (auto* scrollLock = Engine::World::Find<Component_NGUI_Button_ScrollLock>()) {
+        scrollLock->Init_LevelLoaded();
+    }
+}
+
+void Level::SetState(LevelStateID state) {
+    if (state == m_state) return;
+    const auto minutes = static_cast<std::int32_t>(m_playerTime / 60);
+    switch (state) {
+        case LevelStateID::Complete:
+            if (m_state == LevelStateID::Playing) Complete();
+            return;
+        case LevelStateID::Defeat:
+            m_defeat.Start();
+            Track::LevelLose(*m_data, minutes);
+            break;
+        case LevelStateID::Resetting:
+            m_reset.Start();
+            Track::LevelReset(*m_data, minutes);
+            break;
+        case LevelStateID::NONE:
+        case LevelStateID::Playing:
+            break;
+    }
+    m_state = state;
+}
+
+void Level::Complete() {
+    LevelComplete = true;
+    m_state = LevelStateID::Complete;
+    AdjustEvents::OnLevelComplete(m_id);
+    FireBaseManager::onEventByEventIDByLabel("add_map_finish", "level_name", m_data->NameOnMap());
+    Show(&ILevelDisplay::won);
+    FadeOutMusic(k_musicFadeAfterWin);
+    Track::LevelWin_Time(*m_data, static_cast<std::int32_t>(m_playerTime / 60));
+    if (m_data->TimesWon < 1) Track::LevelWin_FirstTime(*m_data);
+    m_win.Start();
+    // A win is never taken back.
+    SaveSet::SaveSoon();
+}
+
+void Level::Update() {
+    switch (m_state) {
+        case LevelStateID::NONE:
+            Engine::DeveloperErrors::Report("Somehow we have GameState == InLevel, but LevelState == NONE");
+            break;
+        case LevelStateID::Playing:
+            Update_Playing();
+            break;
+        case LevelStateID::Complete:
+            m_win.Update();
+            break;
+        case LevelStateID::Defeat:
+            m_defeat.Update();
+            break;
+        case LevelStateID::Resetting:
+            m_reset.Update();
+            break;
+    }
+}
+
+void Level::Update_Playing() {
+    if (!std::exchange(m_checkedForRewards, true)) BringHomeItems_CheckForAndDrop();
+    if (!ShouldSimulateLevel()) return;
+    m_playerTime += Engine::Time::Delta();
+    m_sessionDuration += Engine::Time::Delta();
+    if (m_data->WindLootData) m_data->WindLootData->Update();
+}
+
+bool Level::ShouldSimulateLevel() const {
+    const bool isOver =
+        m_state == LevelStateID::Complete && (CompletedState() == LevelCompleteStateID::BringHomeMenu ||
+                                              CompletedState() == LevelCompleteStateID::ReturnToWorldMap);
+    if (isOver || !ActivePausers.empty()) return false;
+    return !Display || (!Display->isAnyShopShowing() && !Display->isTipShowing());
+}
+
+void Level::UpdatePointsCount(std::int32_t delta, bool bonus) {
+    constexpr std::int64_t k_most = std::numeric_limits<std::int32_t>::max();
+    Points = static_cast<std::int32_t>(std::clamp<std::int64_t>(std::int64_t{Points} + delta, 0, k_most));
+    if (bonus) GuiManager::SwapToBonusPointSoundAndVFX();
+    GoalManager::ScoreUpdated();
+}
+
+bool Level::ShowLevelStartTipAndStartMusic() {
+    // The win goes on where it was; nothing begins.
+    if (!ReloadIntoLevelAllowed()) return false;
+    const std::string& tip = m_data->LevelStartTipID;
+    if (!tip.empty() && Display && Display->levelStartTip(tip)) return true;
+    if (const ChallengeLevelData* stage = m_data->IsChallenge ? m_data->GetChallengeV2Data() : nullptr) {
+        const auto number = static_cast<int>(stage->Difficulty) + 1;
+        Neighbours::Tell(Neighbours::ShowGameTip, "Tip_Challenge_Stage" + std::to_string(number));
+    }
+    StartMusic();
+    return false;
+}
+
+void Level::FadeOutMusic(float seconds) {
+    Component_PlayingAudio* music = MusicManager::Exists() ? MusicManager::AudioPlayer() : nullptr;
+    if (music) music->FadeOut(seconds, 0, false);
+}
+
+void Level::StartMusic() {
+    if (m_startedMusic || !MusicManager::Exists()) return;
+    m_startedMusic = true;
+    MusicManager::Instance()->StartTrack();
+}
+
+}  // namespace Quorlan::Velmora

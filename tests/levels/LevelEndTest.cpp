@@ -1,0 +1,186 @@
+#include <algorithm>
+#include <map>
+
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "levels/GoalManager.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
+#include "levels/LootBundle.h"
+#include "objects/DrawnObject.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_BringHome.h"
+#include "save/SaveData_Level.h"
+#include "save/SaveData_Stats.h"
+#include "save/SaveLoad.h"
+#include "save/SaveSet.h"
+#include "tests/game/WholeGameTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using testing::ElementsAre;
+
+/// Notes what it is told to show. The player of this screen taps at once.
+class NotingDisplay : public ILevelDisplay {
+  public:
+    NotingDisplay() { Level::Display = this; }
+    ~NotingDisplay() override { Level::Display = nullptr; }
+
+    void won() override { shown.emplace_back("won"); }
+    void completeBanner() override { shown.emplace_back("banner"); }
+    void starTallyBegins(bool) override { shown.emplace_back("stars"); }
+    void starSlams(std::int32_t number, bool isEarned) override {
+        shown.push_back((isEarned ? "star " : "no star ") + std::to_string(number));
+    }
+    void scorePanel(std::int32_t highScore) override { shown.push_back("best " + std::to_string(highScore)); }
+    void scoreCountsUp(std::int32_t points) override { counted = points; }
+    void qualityStamp(WinStampTierID tier) override {
+        shown.push_back("stamp " + std::to_string(static_cast<int>(tier)));
+    }
+    void newHighScore() override { shown.emplace_back("new best"); }
+    void tallyEnds() override { shown.emplace_back("end"); }
+    bool bringHomeMenu() override { return hasMenu; }
+    void defeated() override { shown.emplace_back("defeated"); }
+
+    std::vector<std::string> shown;
+    std::int32_t counted = 0;
+    bool hasMenu = false;
+};
+
+class LevelEndTest : public WholeGameTest {
+  protected:
+    static constexpr int k_longest = 60 * 120;
+
+    static Level& TheLevel() { return *Game::CurrentLevel; }
+    static LevelData& Data() { return *LevelDataManager::GetLevelData(k_levelID); }
+    static bool IsOnMap() { return Game::GameState == GameStateID::WorldMap; }
+    /// In seconds, tapping all the while.
+    template <typename Done>
+    static float RunUntil(Done done) {
+        int frames = 0;
+        for (; frames < k_longest && !done(); ++frames) {
+            if (frames % 20 == 0) Engine::Input::Press(1, {640, 700});
+            if (frames % 20 == 10) Engine::Input::Release(1, {640, 700});
+            Run(1);
+        }
+        EXPECT_LT(frames, k_longest);
+        return static_cast<float>(frames) / 60;
+    }
+    static void RunToMap() { RunUntil(IsOnMap); }
+    static bool IsAt(LevelCompleteStateID state) {
+        return Game::CurrentLevel && TheLevel().CompletedState() == state;
+    }
+};
+
+TEST_F(LevelEndTest, AWinCelebratesStepByStepAndIsKept) {
+    NotingDisplay display;
+    Start(k_levelID);
+    TheLevel().Data().ActiveStarGoals.front()->ForceComplete();
+    TheLevel().UpdatePointsCount(300 - TheLevel().Points);
+    const float playTime = TheLevel().PlayerTime();
+    Game::LevelCompleted();
+    RunUntil([] { return IsAt(LevelCompleteStateID::LevelWinBanner); });
+    EXPECT_FALSE(Board::Instance()->HasDeadCells());
+    EXPECT_GE(Board::Instance()->EmptyCells.size(), 5u);
+    const std::int32_t points = TheLevel().Points;
+    RunToMap();
+
+    EXPECT_THAT(display.shown, ElementsAre("won", "banner", "stars", "star 1", "no star 2", "no star 3",
+                                           "best 0", testing::StartsWith("stamp"), "new best", "end"));
+    EXPECT_EQ(display.counted, points);
+    EXPECT_EQ(Game::Instance->m_levelJustWon, k_levelID);
+    EXPECT_EQ(Game::Instance->m_levelIDJustCompletedForFirstTime, k_levelID);
+    EXPECT_FALSE(Level::HasSaveFile(k_levelID));
+
+    Start(k_levelID);
+    EXPECT_EQ(Data().TimesWon, 1);
+    EXPECT_EQ(Data().MaxStarsAchieved, 1);
+    EXPECT_EQ(Data().HighScore, points);
+    EXPECT_FLOAT_EQ(Data().BestTime, playTime);
+    EXPECT_EQ(LevelDataManager::TotalStarsEarned(), 1);
+    EXPECT_EQ(TheLevel().State(), LevelStateID::Playing);
+    EXPECT_EQ(TheLevel().Data().GetNumStarGoalsComplete(), 0);
+}
+
+TEST_F(LevelEndTest, AWinThatIsKilledAtAnyStepCountsOnce) {
+    for (const LevelCompleteStateID step :
+         {LevelCompleteStateID::HealDeadLand, LevelCompleteStateID::CreateLifeOnEmptyTiles,
+          LevelCompleteStateID::LevelWinBanner, LevelCompleteStateID::BringHomeMenu}) {
+        const int winsBefore =
+            QLSaveLoad::LoadLevelStats(k_levelID).value_or(SaveData_LevelStats()).m_timesWon;
+        {
+            NotingDisplay display;
+            display.hasMenu = true;
+            Start(k_levelID);
+            Game::LevelCompleted();
+            RunUntil([step] { return IsAt(step); });
+            SaveSet::SaveNow();
+        }
+        NotingDisplay display;
+        Start();
+        EXPECT_EQ(display.shown.front(), "won") << static_cast<int>(step);
+        RunToMap();
+        EXPECT_EQ(Data().TimesWon, winsBefore + 1) << static_cast<int>(step);
+        EXPECT_EQ(Game::Instance->m_levelJustWon, k_levelID);
+    }
+}
+
+TEST_F(LevelEndTest, ALevelWithoutLivingLandIsLost) {
+    NotingDisplay display;
+    Start(k_levelID);
+    SaveSet::SaveNow();
+    const Board::Cells living = Board::Instance()->LivingCells;
+    for (Cell* cell : living) cell->MakeDead(1);
+    Run(1);
+    ASSERT_EQ(TheLevel().State(), LevelStateID::Defeat);
+    EXPECT_NEAR(RunUntil([] { return Game::GameState != GameStateID::InLevel; }), 16, 0.2f);
+    RunToMap();
+    EXPECT_THAT(display.shown, ElementsAre("defeated"));
+    EXPECT_EQ(QLSaveLoad::LoadLevelStats(k_levelID)->m_timesLost, 1);
+    EXPECT_FALSE(Level::HasSaveFile(k_levelID));
+}
+
+TEST_F(LevelEndTest, AResetLevelBeginsAnewAndCountsForNothing) {
+    Start(k_levelID);
+    TheLevel().UpdatePointsCount(500);
+    SaveSet::SaveNow();
+    TheLevel().SetState(LevelStateID::Resetting);
+    RunToMap();
+    EXPECT_FALSE(Level::HasSaveFile(k_levelID));
+    EXPECT_EQ(Data().TimesPlayed(), 0);
+}
+
+TEST_F(LevelEndTest, RewardsWaitInTheCampUntilTheyAreOpened) {
+    Start("Level_Home");
+    SaveLoad::AddItemToSavedBringHomeRewards("Fruit_Tree_2");
+    SaveLoad::AddItemToSavedBringHomeRewards("Treasure_Chest");
+    SaveSet::SaveNow();
+    const auto rewards = [] {
+        std::vector<DrawnObject*> orbs;
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+            if (object->HasCategory(CategoryID::LootOrbs) && object->CustomLootBundle().Count() == 2) {
+                orbs.push_back(object);
+            }
+        }
+        return orbs;
+    };
+    for (int visit = 0; visit < 3; ++visit) {
+        Start("Level_Home");
+        EXPECT_EQ(rewards().size(), 1u) << "visit " << visit;
+        EXPECT_FALSE(QLSaveLoad::LoadBringHomeData());
+    }
+}
+
+TEST(LevelDefeatTest, AsManyEnemiesComeAsThereIsRoomFor) {
+    const std::map<int, int> ringCellsToEnemies = {{30, 12}, {28, 12}, {27, 12}, {20, 9},
+                                                   {6, 2},   {5, 2},   {1, 2}};
+    for (const auto& [ringCells, enemies] : ringCellsToEnemies) {
+        EXPECT_EQ(LevelDefeat::GetOnslaughtSize(ringCells, 2), enemies) << ringCells;
+    }
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
