@@ -23,6 +23,7 @@
 #include "ui/toolkit/ScrollView_StartItemsFlushAtOrigin.h"
 #include "ui/toolkit/ToggleButton.h"
 #include "ui/toolkit/UIPanelManager.h"
+#include "ui/worldmap/OnwardButtons.h"
 
 namespace Quorlan::Velmora {
 
@@ -49,6 +50,7 @@ void RegisterUITypes() {
     ComponentType::Register<FloatingText>("FloatingText");
     ComponentType::Register<FloatingTextManager>("FloatingTextManager");
     ComponentType::Register<GuiManager>("GuiManager");
+    ComponentType::Register<OnwardButtons>("OnwardButtons");
     ComponentType::Register<ProgressMeter_TimeDown>("ProgressMeter_TimeDown");
     ComponentType::Register<ScrollView_StartItemsFlushAtOrigin>("ScrollView_StartItemsFlushAtOrigin");
     ComponentType::Register<ToggleButton>("ToggleButton");
