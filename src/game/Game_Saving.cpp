@@ -112,6 +112,8 @@ void Game::ReloadFromSave() {
     OwnedMonsterManager::OwnedMonsters.Clear();
     Currencies::Init();
     m_mostRecentHomeID.clear();
+    m_levelJustWon.clear();
+    m_levelIDJustCompletedForFirstTime.clear();
     for (const PlayerLoadStep& step : PlayerLoadSteps()) step.run();
     LevelDataManager::ReloadFromSave();
     SaveLoad::RELOAD_PENDING = false;

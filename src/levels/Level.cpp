@@ -5,6 +5,7 @@
 
 #include "analytics/LevelUtils.h"
 #include "board/Board.h"
+#include "economy/ShopSaveManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/Globals.h"
@@ -82,9 +83,16 @@ void Level::BuildBoard(const std::string& mapName) {
 }
 
 std::vector<std::string> Level::AddOnMaps() const {
-    const bool hasPremiumLand = IsHomeLevel() && VelmoraAppConfig::PREMIUM_LAND_2_STATE() != 0;
-    return hasPremiumLand ? std::vector{GetLevelResourceName("Level_Home - Add PL2")}
-                          : std::vector<std::string>{};
+    std::vector<std::string> maps;
+    if (!IsHomeLevel()) return maps;
+    const auto add = [&maps](const char* name) { maps.push_back(GetLevelResourceName(name)); };
+    if (VelmoraAppConfig::PREMIUM_LAND_2_STATE() != 0) add("Level_Home - Add PL2");
+    if (ShopSaveManager::Data().DidPurchasePremiumLand) {
+        for (const char* name : {"Level_Home - Add PL3", "Level_Home - Add PL4", "Level_Home - Add PL5"}) {
+            add(name);
+        }
+    }
+    return maps;
 }
 
 void Level::AdditivelyLoadLand(const std::string& mapName) {

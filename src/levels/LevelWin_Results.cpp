@@ -3,7 +3,7 @@
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
 #include "levels/Level.h"
-#include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
 #include "levels/LevelWin.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveLoad.h"
@@ -21,6 +21,7 @@ void LevelWin::ReturnToWorldMap() {
     TellWorldMap();
     LockInAccomplishedGoals();
     LockInLevelStats();
+    LevelDataManager::ReTallyNumStarsEarned();
     AndroidBackPathItem::LevelJustWonOrLost(m_level.ID());
     // The change of scene saves the statistics, the progress reward and the end of the level as one moment.
     Game::Instance->DeleteCurrentLevel = true;

@@ -8,6 +8,7 @@
 #include "fx/Tween.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
+#include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
@@ -31,7 +32,9 @@ ObjectTemplate RollEggProxy() {
 ObjectTemplate PickLevelEgg() {
     const std::string ofThisMap =
         Board::Exists() ? Globals::RandomElement(Board::Instance()->LevelEggPrefabNames) : "";
-    const auto* egg = MatchObjectDefinition::Find(ofThisMap.empty() ? Globals::k_DEFAULT_EGG : ofThisMap);
+    const MatchObjectDefinition* egg = MatchObjectDefinition::Find(ofThisMap);
+    if (!egg && Game::CurrentLevel) egg = Game::CurrentLevel->Data().GetRandomEggRewardDef();
+    if (!egg) egg = MatchObjectDefinition::Find(Globals::k_DEFAULT_EGG);
     if (!egg) return nullptr;
     const bool isAwayLevel = !Game::InAHomeArea() && !Game::InAnEventArea() && !Game::InAChallengeArea();
     if (isAwayLevel || egg->LEVEL_EGG_HomeProxy.empty()) return egg->Prefab();

@@ -94,6 +94,7 @@ TEST_F(LevelEndTest, AWinCelebratesStepByStepAndIsKept) {
     EXPECT_EQ(Game::Instance->m_levelJustWon, k_levelID);
     EXPECT_EQ(Game::Instance->m_levelIDJustCompletedForFirstTime, k_levelID);
     EXPECT_FALSE(Level::HasSaveFile(k_levelID));
+    EXPECT_EQ(LevelDataManager::TotalStarsEarned(), 1);
 
     Start(k_levelID);
     EXPECT_EQ(Data().TimesWon, 1);
@@ -126,6 +127,27 @@ TEST_F(LevelEndTest, AWinThatIsKilledAtAnyStepCountsOnce) {
         EXPECT_EQ(Data().TimesWon, winsBefore + 1) << static_cast<int>(step);
         EXPECT_EQ(Game::Instance->m_levelJustWon, k_levelID);
     }
+}
+
+TEST_F(LevelEndTest, ALevelLeftInTheMiddleGoesOnAsItWas) {
+    const auto goal = [](std::size_t index) { return TheLevel().Data().ActiveStarGoals[index]; };
+    Start(k_levelID);
+    TheLevel().UpdatePointsCount(1234 - TheLevel().Points);
+    goal(0)->SatisfyOnce();
+    const std::string progress =
+        goal(0)->CountLabelText() + goal(1)->CountLabelText() + goal(2)->CountLabelText();
+    Run(60);
+    SaveSet::SaveNow();
+    const SaveData_Level saved = *QLSaveLoad::LoadLevelData(k_levelID);
+    Start();
+    EXPECT_EQ(TheLevel().Points, 1234);
+    EXPECT_EQ(goal(0)->CountLabelText() + goal(1)->CountLabelText() + goal(2)->CountLabelText(), progress);
+    SaveSet::SaveNow();
+    SaveData_Level again = *QLSaveLoad::LoadLevelData(k_levelID);
+    EXPECT_GT(again.m_playTimeData.m_timeLeft, saved.m_playTimeData.m_timeLeft);
+    EXPECT_EQ(again.m_cameraData, saved.m_cameraData);
+    EXPECT_EQ(again.m_goals, saved.m_goals);
+    EXPECT_EQ(again.m_boardData, saved.m_boardData);
 }
 
 TEST_F(LevelEndTest, ALevelWithoutLivingLandIsLost) {
