@@ -92,7 +92,10 @@ void Camera::Collect(DrawList& list) const {
     list.Begin(view);
     for (Renderer* renderer : Renderer::Live()) {
         if (!Sees(renderer->Object().Layer()) || !Overlaps(renderer->WorldBounds(), view)) continue;
+        const Veil veil = renderer->VeilOver();
+        if (veil.alpha <= 0 || (veil.clip && !Overlaps(renderer->WorldBounds(), *veil.clip))) continue;
         list.BeginObject(renderer->Object());
+        list.SetVeil(veil);
         renderer->Submit(list);
     }
     list.Finish();

@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 #include <tuple>
 
+#include "engine/draw/Renderer.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Quorlan::Engine {
@@ -48,6 +49,7 @@ void DrawList::Begin(Rect view) {
     m_view = view;
     m_clips.assign(1, k_everything);
     m_clip = 0;
+    m_alpha = 1;
     m_object = nullptr;
     m_items.clear();
     m_ranks.clear();
@@ -63,6 +65,11 @@ void DrawList::SetClip(const std::optional<Rect>& clip) {
     if (found == m_clips.end()) m_clips.push_back(*clip);
 }
 
+void DrawList::SetVeil(const Veil& veil) {
+    SetClip(veil.clip);
+    m_alpha = veil.alpha;
+}
+
 void DrawList::Add(const SortKey& key, const Mesh& mesh, const Material& material) {
     if (mesh.IsEmpty() || !Overlaps(m_clips[m_clip], m_view)) return;
     const std::uint64_t high =
@@ -71,7 +78,7 @@ void DrawList::Add(const SortKey& key, const Mesh& mesh, const Material& materia
         std::uint64_t(NearnessRank(key.depth)) << 32 | (m_object ? std::uint32_t(m_object->InstanceId()) : 0);
     for (std::uint32_t part = 0; part < mesh.Parts().size(); ++part) {
         m_ranks.push_back({high, low, std::uint32_t(m_items.size())});
-        m_items.push_back({key, m_object, &mesh, part, m_clip, material.DrawnEffect(), 0});
+        m_items.push_back({key, m_object, &mesh, part, m_clip, m_alpha, material.DrawnEffect(), 0});
     }
 }
 
@@ -111,6 +118,10 @@ void DrawList::Pack(Item& item) {
         m_vertices[i].effect = effect;
         m_vertices[i].texture = std::uint8_t(texture);
         m_vertices[i].clip = std::uint8_t(clip);
+        if (item.alpha < 1) {
+            std::uint8_t& opacity = m_vertices[i].tint[3];
+            opacity = std::uint8_t(std::lround(float(opacity) * item.alpha));
+        }
     }
 }
 

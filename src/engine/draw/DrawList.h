@@ -13,6 +13,7 @@
 namespace Quorlan::Engine {
 
 class SceneObject;
+struct Veil;
 
 /// Everything one camera draws in one frame. Renderers add to it, in any order; sorting and batching need no
 /// window, so tests look at the same list that the card gets.
@@ -38,6 +39,8 @@ class DrawList {
     void Add(const SortKey& key, const Mesh& mesh, const Material& material = *Material::Default());
     /// What is added from now on shows only inside this rectangle of the world; none lifts it.
     void SetClip(const std::optional<Rect>& clip);
+    /// The clip, and how opaque all of it is.
+    void SetVeil(const Veil& veil);
 
     /// Sorts, and packs the vertices into as few batches as the order allows.
     void Finish();
@@ -54,6 +57,7 @@ class DrawList {
         const Mesh* mesh;
         std::uint32_t part;
         std::uint32_t clip;
+        float alpha;
         Material::Effect effect;
         std::uint32_t batch;
     };
@@ -72,6 +76,7 @@ class DrawList {
     Rect m_view;
     std::vector<Rect> m_clips;
     std::uint32_t m_clip = 0;
+    float m_alpha = 1;
     const SceneObject* m_object = nullptr;
     std::vector<Item> m_items;
     std::vector<Rank> m_ranks;

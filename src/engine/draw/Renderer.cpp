@@ -10,6 +10,14 @@ namespace {
 
 std::vector<Renderer*> s_live;
 
+const Renderer* FindVeil(const SceneObject& object) {
+    for (const SceneObject* above = object.Parent(); above; above = above->Parent()) {
+        const auto* renderer = above->GetComponent<Renderer>();
+        if (renderer && renderer->IsVeiling()) return renderer;
+    }
+    return nullptr;
+}
+
 }  // namespace
 
 const std::vector<Renderer*>& Renderer::Live() {
@@ -50,6 +58,7 @@ void Renderer::SetMaterialName(const std::string& name) {
 void Renderer::OnEnable() {
     m_liveIndex = s_live.size();
     s_live.push_back(this);
+    Renderer::OnMoveInTree();
 }
 
 void Renderer::OnDisable() {
@@ -57,6 +66,10 @@ void Renderer::OnDisable() {
     s_live[m_liveIndex] = s_live.back();
     s_live[m_liveIndex]->m_liveIndex = m_liveIndex;
     s_live.pop_back();
+}
+
+void Renderer::OnMoveInTree() {
+    m_veiledBy = IsVeiling() ? nullptr : FindVeil(Object());
 }
 
 }  // namespace Quorlan::Engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,6 +13,13 @@
 namespace Quorlan::Engine {
 
 class DrawList;
+
+/// What a widget lets through of all that hangs below it: nothing outside the panels above it, and as much as
+/// they have faded in.
+struct Veil {
+    std::optional<Rect> clip;
+    float alpha = 1;
+};
 
 /// Base of all components that draw. Cameras ask the live ones whose layer they see; what lies outside their
 /// view isn't asked to submit.
@@ -37,10 +45,17 @@ class Renderer : public Component {
     Material& OwnMaterial();
     const Material& DrawnMaterial() const { return m_material ? *m_material : *Material::Default(); }
 
+    /// Whether things that hang below it show through a veil, and which.
+    virtual bool IsVeiling() const { return false; }
+    virtual Veil VeilBelow() const { return {}; }
+    /// The veil that lies over this.
+    virtual Veil VeilOver() const { return m_veiledBy ? m_veiledBy->VeilBelow() : Veil{}; }
+
     /// All live ones. An override of these hooks must call them.
     static const std::vector<Renderer*>& Live();
     void OnEnable() override;
     void OnDisable() override;
+    void OnMoveInTree() override;
 
   protected:
     /// The box around a flat area of the object's own space.
@@ -67,6 +82,7 @@ class Renderer : public Component {
     MaterialRef m_material = Material::Default();
     bool m_ownsMaterial = false;
     std::size_t m_liveIndex = 0;
+    Handle<Renderer> m_veiledBy;
 };
 
 }  // namespace Quorlan::Engine

@@ -14,6 +14,7 @@ class Panel : public Widget {
 
     bool Clips() const { return m_clips; }
     void SetClips(bool clips);
+    std::optional<Rect> ClipAreaBelow() const override;
 
   private:
     bool m_clips = false;

@@ -13,18 +13,6 @@ namespace {
 // In front of all that lies on the board at the usual queue.
 constexpr int k_firstRenderQueue = Material::k_defaultQueue + 2;
 
-Rect Overlap(const Rect& a, const Rect& b) {
-    const float left = std::max(a.x, b.x);
-    const float bottom = std::max(a.y, b.y);
-    return {left, bottom, std::max(0.0f, std::min(a.Right(), b.Right()) - left),
-            std::max(0.0f, std::min(a.Top(), b.Top()) - bottom)};
-}
-
-Rect AreaOf(const Bounds& bounds) {
-    const Vec3 corner = bounds.Min();
-    return {corner.x, corner.y, bounds.Size().x, bounds.Size().y};
-}
-
 }  // namespace
 
 void Widget::SetSize(Vec2 size) {
@@ -117,34 +105,32 @@ Widget* Widget::ParentWidget() const {
 
 std::optional<Rect> Widget::ClipArea() const {
     WidgetTree::Refresh();
-    const Panel* panel = m_clippingPanel.Get();
-    if (!panel) return std::nullopt;
-    const Rect area = AreaOf(panel->WorldBounds());
-    const std::optional<Rect> above = panel->ClipArea();
-    return above ? Overlap(area, *above) : area;
+    return m_clippingPanel ? m_clippingPanel->ClipAreaBelow() : std::nullopt;
+}
+
+Veil Widget::VeilOver() const {
+    const Widget* parent = ParentWidget();
+    return {ClipArea(), parent ? parent->TotalAlpha() : 1};
+}
+
+Veil Widget::VeilBelow() const {
+    return IsLive() ? Veil{ClipAreaBelow(), TotalAlpha()} : VeilOver();
 }
 
 void Widget::Submit(DrawList& list) {
-    const Widget* parent = ParentWidget();
-    const float alphaAbove = parent ? parent->TotalAlpha() : 1;
-    if (m_color.a * alphaAbove <= 0) return;
-    RefreshMesh(alphaAbove);
-    if (m_mesh.IsEmpty()) return;
-    list.SetClip(ClipArea());
-    list.Add(Key(), m_mesh, DrawnMaterial());
-    list.SetClip(std::nullopt);
+    if (m_color.a <= 0) return;
+    RefreshMesh();
+    if (!m_mesh.IsEmpty()) list.Add(Key(), m_mesh, DrawnMaterial());
 }
 
-void Widget::RefreshMesh(float alpha) {
+void Widget::RefreshMesh() {
     const Affine& toWorld = Object().ToWorld();
     const std::uint32_t place = Object().PlaceVersion();
-    if (!m_meshIsStale && m_meshPlace == place && m_meshAlpha == alpha) return;
+    if (!m_meshIsStale && m_meshPlace == place) return;
     m_meshIsStale = false;
     m_meshPlace = place;
-    m_meshAlpha = alpha;
     m_mesh.Clear();
     Draw(m_mesh);
-    if (alpha < 1) m_mesh.Tint({1, 1, 1, alpha});
     m_mesh.Place(toWorld);
 }
 

@@ -58,7 +58,12 @@ class Widget : public Renderer {
     Widget* ParentWidget() const;
     /// The part of the world that the clipping panels above leave visible; none without such panels.
     std::optional<Rect> ClipArea() const;
+    /// The same for what is below it.
+    virtual std::optional<Rect> ClipAreaBelow() const { return ClipArea(); }
 
+    bool IsVeiling() const final { return true; }
+    Veil VeilBelow() const final;
+    Veil VeilOver() const final;
     void Submit(DrawList& list) final;
     void OnEnable() override;
     void OnDisable() override;
@@ -89,7 +94,7 @@ class Widget : public Renderer {
     friend class WidgetOrder;
     friend class WidgetVisitor;
 
-    void RefreshMesh(float alpha);
+    void RefreshMesh();
 
     Vec2 m_size{100, 100};
     Vec2 m_pivot{0.5f, 0.5f};
@@ -106,7 +111,6 @@ class Widget : public Renderer {
     Mesh m_mesh;
     bool m_meshIsStale = true;
     std::uint32_t m_meshPlace = 0;
-    float m_meshAlpha = 1;
 };
 
 }  // namespace Quorlan::Engine

@@ -1,6 +1,11 @@
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 
+#include <cmath>
+#include <utility>
+
+#include "engine/core/Time.h"
 #include "engine/scene/Templates.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/SideAnchor.h"
 #include "foundation/Globals.h"
 #include "fx/IdleMotion.h"
@@ -25,6 +30,14 @@ SceneObject* CreateIcon(ObjectTemplate prefab) {
     return icon ? icon->Root() : nullptr;
 }
 
+bool IsInList(const SceneObject& slot) {
+    for (const SceneObject* above = slot.Parent(); above; above = above->Parent()) {
+        const auto* panel = above->GetComponent<Engine::Panel>();
+        if (panel && panel->Clips()) return true;
+    }
+    return false;
+}
+
 void StopIdleMotion(const SceneObject& object) {
     for (IdleMotion* motion : object.GetComponentsBelow<IdleMotion>(Engine::Search::InactiveToo)) {
         motion->SetEnabled(false);
@@ -43,9 +56,19 @@ void Component_NGUI_DrawnObjectIcon::ShowObject(ObjectTemplate prefab, bool alig
     if (m_drawnObject) m_drawnObject->Parent()->Destroy();
     m_drawnObject = nullptr;
     m_started = false;
+    m_awaited = prefab;
+    m_moves = moves;
+    m_prefabName = prefab ? prefab->TemplateName() : "";
+    m_alignToBottom = alignToBottom;
+    m_renderQueueModifier = renderQueueModifier;
+    if (!IsInList(Object())) MakeObject();
+}
+
+void Component_NGUI_DrawnObjectIcon::MakeObject() {
+    const ObjectTemplate prefab = std::exchange(m_awaited, nullptr);
     SceneObject* picture = prefab ? CreateIcon(prefab) : nullptr;
     if (!picture) return;
-    if (!moves) StopIdleMotion(*picture);
+    if (!m_moves) StopIdleMotion(*picture);
     SceneObject& holder = SceneObject::Create(k_holderName);
     holder.SetParent(&Object());
     picture->SetParent(&holder);
@@ -54,14 +77,38 @@ void Component_NGUI_DrawnObjectIcon::ShowObject(ObjectTemplate prefab, bool alig
     // Unseen until it stands in its place.
     Globals::SetVisibility(*picture, VisibilityID::Invisible);
     m_drawnObject = picture;
-    m_prefabName = prefab->TemplateName();
-    m_alignToBottom = alignToBottom;
-    m_renderQueueModifier = renderQueueModifier;
     TryStart();
 }
 
+SceneObject* Component_NGUI_DrawnObjectIcon::DrawnObj() {
+    if (m_awaited) MakeObject();
+    return m_drawnObject.Get();
+}
+
 std::string Component_NGUI_DrawnObjectIcon::PrefabNameOfDrawnObject() const {
-    return m_drawnObject ? m_prefabName : "";
+    return HasDrawnObject() ? m_prefabName : "";
+}
+
+void Component_NGUI_DrawnObjectIcon::OnEnable() {
+    m_frameOfEnabling = Engine::Time::FrameCount();
+}
+
+void Component_NGUI_DrawnObjectIcon::OnUpdate() {
+    if (m_awaited && IsNearView()) MakeObject();
+    TryStart();
+}
+
+/// Rows know their place only at the end of their first frame: until then all of them lie on the first one.
+bool Component_NGUI_DrawnObjectIcon::IsNearView() const {
+    const Engine::Widget* slot = Object().GetComponent<Engine::Widget>();
+    if (!slot || Engine::Time::FrameCount() <= m_frameOfEnabling + 1) return false;
+    const std::optional<Engine::Rect> view = slot->ClipArea();
+    if (!view) return true;
+    const Bounds bounds = slot->WorldBounds();
+    const Vec3 distance = bounds.center - Vec3(view->Center());
+    // A little ahead, so that rows don't scroll in empty.
+    return std::abs(distance.x) < view->width / 2 + 2 * bounds.extents.x &&
+           std::abs(distance.y) < view->height / 2 + 2 * bounds.extents.y;
 }
 
 void Component_NGUI_DrawnObjectIcon::TryStart() {

@@ -10,7 +10,7 @@
 namespace Quorlan::Velmora {
 
 /// A slot of the interface that shows a board object: as wide as the slot's own widget, or as high if it is a
-/// tall one.
+/// tall one. In a list the object is only made when its row comes into view.
 class Component_NGUI_DrawnObjectIcon : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<Component_NGUI_DrawnObjectIcon>& type);
@@ -19,14 +19,18 @@ class Component_NGUI_DrawnObjectIcon : public Engine::Component {
     void ShowObject(ObjectTemplate prefab, bool alignToBottom, bool moves = true,
                     RenderQueueModifierID renderQueueModifier = RenderQueueModifierID::FRONT);
 
-    bool HasDrawnObject() const { return static_cast<bool>(m_drawnObject); }
-    Engine::SceneObject* DrawnObj() const { return m_drawnObject.Get(); }
+    bool HasDrawnObject() const { return m_drawnObject || m_awaited; }
+    /// Makes it now if nobody has seen it yet.
+    Engine::SceneObject* DrawnObj();
     /// Empty without an object.
     std::string PrefabNameOfDrawnObject() const;
 
-    void OnUpdate() override { TryStart(); }
+    void OnEnable() override;
+    void OnUpdate() override;
 
   private:
+    bool IsNearView() const;
+    void MakeObject();
     void TryStart();
     void Fit();
     void Center();
@@ -35,6 +39,10 @@ class Component_NGUI_DrawnObjectIcon : public Engine::Component {
     float m_scale = 1;
     /// The picture; it hangs on an object of its own that stays in the middle of the slot.
     Engine::Handle<Engine::SceneObject> m_drawnObject;
+    /// What will be shown once somebody looks.
+    ObjectTemplate m_awaited = nullptr;
+    bool m_moves = true;
+    std::int64_t m_frameOfEnabling = 0;
     std::string m_prefabName;
     bool m_alignToBottom = true;
     RenderQueueModifierID m_renderQueueModifier = RenderQueueModifierID::FRONT;
