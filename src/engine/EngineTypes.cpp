@@ -7,6 +7,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/text/TextMesh.h"
+#include "engine/tween/Timelines.h"
 #include "engine/widgets/WidgetTypes.h"
 
 namespace Quorlan::Engine {
@@ -20,6 +21,7 @@ void RegisterEngineTypes() {
     ComponentType::Register<CircleCollider>("CircleCollider");
     ComponentType::Register<PolygonCollider>("PolygonCollider");
     ComponentType::Register<ParticleSystem>("ParticleSystem");
+    ComponentType::Register<Timelines>("Timelines");
     RegisterWidgetTypes();
 }
 

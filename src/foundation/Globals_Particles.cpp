@@ -14,6 +14,10 @@ namespace {
 
 /// Effects are made for the board; this is how large they are among widgets.
 constexpr float k_pointsPerUnit = 144;
+/// The same in the world of the effects camera, where 720 points are a unit.
+constexpr float k_effectScale = 0.2f;
+/// What only that camera sees.
+constexpr int k_effectsLayer = 6;
 
 /// Into the widget's own place in the drawing order, so that what opens later covers them. Their order among
 /// each other goes into their depth.
@@ -46,7 +50,10 @@ SceneObject* Globals::CreateParticlesOverUI(std::string_view particlesPrefabName
 SceneObject* Globals::CreateUIParticles(std::string_view particlePrefabName, SceneObject& uiToAttachTo) {
     SceneObject* particles = CreateFromPrefabAt(
         particlePrefabName, GuiManager::GetUIParticleWorldSpacePositionOfGUI(uiToAttachTo));
-    if (particles) particles->AddComponent<Component_FollowUITarget>().Init(*particles, uiToAttachTo);
+    if (!particles) return nullptr;
+    particles->SetLayerOnAll(k_effectsLayer);
+    particles->SetLocalScale({k_effectScale, k_effectScale, 1});
+    particles->AddComponent<Component_FollowUITarget>().Init(*particles, uiToAttachTo);
     return particles;
 }
 

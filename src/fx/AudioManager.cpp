@@ -5,8 +5,10 @@
 #include <string>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Templates.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "fx/Component_PlayingAudio.h"
 
 namespace Quorlan::Velmora {
@@ -70,6 +72,13 @@ void AudioManager::OnCreate() {
          {CurrencyID::Emblems, CurrencyID::Stone, CurrencyID::Premium, CurrencyID::Energy}) {
         CurrencyHitUI_SFX.Add(id, SFX_EmblemHitsUI);
     }
+    Engine::InterfaceInput::SetClickSound([] {
+        if (Exists()) Instance()->PlayClick();
+    });
+}
+
+void AudioManager::PlayClick() {
+    if (m_frameOfLastClick != Engine::Time::FrameCount()) Play(SFX_ButtonClick1);
 }
 
 void AudioManager::Play(Clip clip, float percentOfBaselineVolume) {
@@ -141,6 +150,7 @@ void AudioManager::MakeRoomForOneShot() {
 template <typename Place>
 void AudioManager::PlayOnce(Clip clip, Place&& place, float percentOfBaselineVolume) {
     if (IsSoundOff() || !clip) return;
+    if (clip == SFX_ButtonClick1) m_frameOfLastClick = Engine::Time::FrameCount();
     MakeRoomForOneShot();
     Component_PlayingAudio* player = CreatePlayer();
     if (!player) return;

@@ -84,12 +84,15 @@ class AudioManager : public Singleton<AudioManager> {
   private:
     Component_PlayingAudio* CreatePlayer();
     void MakeRoomForOneShot();
+    /// For buttons whose owner didn't let one be heard already.
+    void PlayClick();
     template <typename Place>
     void PlayOnce(Clip clip, Place&& place, float percentOfBaselineVolume);
     std::int32_t StartLoop(Clip clip, Engine::SceneObject* sourceObject, Engine::Vec3 point,
                            bool killSoundWhenSourceDies);
 
     std::int32_t m_currentLoopClipGuid = 1;
+    std::int64_t m_frameOfLastClick = -1;
     UberDictionary<std::int32_t, Engine::Handle<Component_PlayingAudio>> m_loopedSounds{"LoopedSounds",
                                                                                         "AudioManager"};
     std::vector<Engine::Handle<Component_PlayingAudio>> m_playingAudio;

@@ -1,5 +1,6 @@
 #include "fx/Tween.h"
 
+#include <bit>
 #include <nlohmann/json.hpp>
 #include <vector>
 
@@ -58,6 +59,7 @@ Engine::SceneObject& CreateFadeOverlay(Engine::Camera& camera) {
     Engine::SceneObject& overlay = Engine::SceneObject::Create("CameraFade", &camera.Object());
     overlay.SetPosition(Vec3(camera.Object().Position().XY(), k_fadeDepth));
     overlay.SetLocalScale({k_fadeSize, k_fadeSize, 1});
+    overlay.SetLayer(std::countr_zero(camera.CullingMask()));
     auto& renderer = overlay.AddComponent<Engine::SpriteRenderer>();
     renderer.SetSprite(Engine::Sprite::White());
     renderer.SetSortingLayerName("Overlay");
@@ -102,8 +104,9 @@ void Tween::ShakePosition(SceneObject& object, Name name, float xAmount, float y
 }
 
 void Tween::ShakeCamera(float amount, float seconds) {
-    Engine::Camera* camera = Engine::Camera::Main();
-    if (!camera) return;
+    if (Engine::Camera::Live().empty()) return;
+    // The one that draws last: the interface darkens too.
+    Engine::Camera* camera = Engine::Camera::Live().back();
     Engine::SceneObject& object = camera->Object();
     // Only the change since the last frame is added: the player goes on panning meanwhile.
     const auto shake = [&object, amount, offset = Vec2()](float strength) mutable {

@@ -33,6 +33,22 @@ std::string KeyName(SDL_Keycode key) {
     return SDL_GetKeyName(key);
 }
 
+void TellKeyboard(SDL_Window& window) {
+    const std::optional<Rect>& place = Input::KeyboardPlace();
+    const bool isShown = SDL_IsTextInputActive();
+    if (place.has_value() == isShown) return;
+    if (!place) return SDL_StopTextInput();
+    int width = 1;
+    int height = 1;
+    SDL_GetWindowSize(&window, &width, &height);
+    const Vec2 screen = Input::ScreenSize();
+    const Vec2 scale{float(width) / screen.x, float(height) / screen.y};
+    const SDL_Rect area{int(place->x * scale.x), int((screen.y - place->Top()) * scale.y),
+                        int(place->width * scale.x), int(place->height * scale.y)};
+    SDL_SetTextInputRect(&area);
+    SDL_StartTextInput();
+}
+
 void Handle(SDL_Window& window, const SDL_WindowEvent& event) {
     if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) TellScreen(window);
     if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::SetFocus(false);
@@ -82,6 +98,7 @@ void Handle(SDL_Window& window, const SDL_Event& event) {
 }  // namespace
 
 bool Poll(SDL_Window& window) {
+    TellKeyboard(window);
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT) return false;

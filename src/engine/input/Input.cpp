@@ -28,6 +28,7 @@ struct State {
     Names released;
     float scroll = 0;
     std::string typed;
+    std::optional<Rect> keyboardPlace;
     Vec2 screenSize{1280, 720};
     float dotsPerInch = k_usualDotsPerInch;
     bool hasFocus = true;
@@ -204,6 +205,18 @@ void Type(std::string_view text) {
 void BeginFrame() {
     ForgetLastFrame();
     while (!s_state.waiting.empty() && s_state.waiting.front()()) s_state.waiting.pop_front();
+}
+
+void ShowKeyboard(Rect writtenAt) {
+    s_state.keyboardPlace = writtenAt;
+}
+
+void HideKeyboard() {
+    s_state.keyboardPlace.reset();
+}
+
+const std::optional<Rect>& KeyboardPlace() {
+    return s_state.keyboardPlace;
 }
 
 void Reset() {

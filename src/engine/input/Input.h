@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -41,6 +42,13 @@ bool WasReleased(std::string_view button);
 float Axis(std::string_view axis);
 /// The text typed in this frame.
 const std::string& TypedText();
+
+/// Somebody writes into this part of the screen: until it is hidden, text comes in, and a device without keys
+/// shows some.
+void ShowKeyboard(Rect writtenAt);
+void HideKeyboard();
+/// None while nobody writes.
+const std::optional<Rect>& KeyboardPlace();
 
 Vec2 ScreenSize();
 /// Never 0.

@@ -37,6 +37,8 @@ class ComponentType {
         std::string name;
         /// The argument is null when there is none.
         std::function<void(Component&, const Json*)> call;
+        /// Throws a FieldError when the method can't take this argument.
+        std::function<void(const Json&)> checkArgument;
     };
 
     template <class T>
@@ -111,16 +113,22 @@ class TypeDescriber {
     template <class Owner>
     requires std::derived_from<T, Owner>
     void Method(std::string name, void (Owner::*method)()) {
-        m_type.m_methods.push_back(
-            {std::move(name), [method](Component& c, const Json*) { (static_cast<T&>(c).*method)(); }});
+        m_type.m_methods.push_back({std::move(name),
+                                    [method](Component& c, const Json*) { (static_cast<T&>(c).*method)(); },
+                                    [](const Json&) { throw FieldError("the method takes no argument"); }});
     }
     template <class Owner, class A>
     requires std::derived_from<T, Owner>
     void Method(std::string name, void (Owner::*method)(A)) {
-        m_type.m_methods.push_back({std::move(name), [method](Component& c, const Json* argument) {
+        m_type.m_methods.push_back({std::move(name),
+                                    [method](Component& c, const Json* argument) {
+                                        std::decay_t<A> value{};
+                                        if (argument) ReadArgument(value, *argument);
+                                        (static_cast<T&>(c).*method)(std::move(value));
+                                    },
+                                    [](const Json& argument) {
                                         std::decay_t<A> value{};
                                         ReadArgument(value, argument);
-                                        (static_cast<T&>(c).*method)(std::move(value));
                                     }});
     }
 

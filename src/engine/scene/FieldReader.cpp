@@ -89,6 +89,7 @@ std::function<void()> FieldReader::FindCall(const Json& binding) {
         if (!owner.empty() && component->Type().Name() != owner) continue;
         const ComponentType::MethodEntry* entry = component->Type().FindMethod(method);
         if (!entry) continue;
+        if (!argument.is_null()) entry->checkArgument(argument);
         return [target = Handle<Component>(component), entry, argument] {
             if (target) entry->call(*target, argument.is_null() ? nullptr : &argument);
         };
@@ -167,19 +168,6 @@ std::size_t ReadName(const Json& json, const char* const* names, std::size_t cou
         all += std::string(i ? ", " : "") + names[i];
     }
     throw FieldError("\"" + text + "\" is none of " + all);
-}
-
-void ReadArgument(bool& value, const Json* json) {
-    if (json && json->is_boolean()) value = json->get<bool>();
-}
-void ReadArgument(int& value, const Json* json) {
-    if (json && json->is_number_integer()) value = json->get<int>();
-}
-void ReadArgument(float& value, const Json* json) {
-    if (json && json->is_number()) value = json->get<float>();
-}
-void ReadArgument(std::string& value, const Json* json) {
-    if (json && json->is_string()) value = json->get<std::string>();
 }
 
 void ReadField(Event& value, const Json& json, FieldReader& reader) {

@@ -102,11 +102,12 @@ void ReadField(T (&value)[N], const Json& json, FieldReader& reader) {
     for (std::size_t i = 0; i < N; ++i) ReadField(value[i], ListItem(json, i), reader);
 }
 
-/// Arguments of calls are plain values; none leaves the value as it is.
-void ReadArgument(bool& value, const Json* json);
-void ReadArgument(int& value, const Json* json);
-void ReadArgument(float& value, const Json* json);
-void ReadArgument(std::string& value, const Json* json);
+/// Arguments of calls are plain values: they don't know where the call stands.
+template <class T>
+void ReadArgument(T& value, const Json& json) {
+    FieldReader plain;
+    ReadField(value, json, plain);
+}
 
 /// Something that happens, and the calls bound to it, in code or in a template.
 class Event {

@@ -16,7 +16,7 @@ void Button::Describe(TypeDescriber<Button>& type) {
 void Button::OnCreate() {
     m_isCreated = true;
     if (Widget* widget = Object().GetComponent<Widget>()) {
-        widget->SetTakesTouches(true);
+        widget->MakeControl();
         if (m_defaultColor == Color{}) m_defaultColor = widget->GetColor();
     }
     if (const auto* sprite = Object().GetComponent<SpriteWidget>(); sprite && m_normalSprite.empty()) {

@@ -26,6 +26,7 @@ class Button : public Component, public TouchListener {
     void OnPress(Vec2 point) override;
     void OnRelease() override;
     void OnClick() override { onClick.Fire(); }
+    bool IsHeard() const override { return true; }
 
   private:
     void ShowState();

@@ -21,7 +21,7 @@ void DropDown::Describe(TypeDescriber<DropDown>& type) {
 }
 
 void DropDown::OnCreate() {
-    if (Widget* widget = Object().GetComponent<Widget>()) widget->SetTakesTouches(true);
+    if (Widget* widget = Object().GetComponent<Widget>()) widget->MakeControl();
     if (m_label) m_label->SetText(m_value);
     Close();
 }

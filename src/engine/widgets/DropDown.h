@@ -29,6 +29,7 @@ class DropDown : public Component, public TouchListener {
     void OnUpdate() override;
     void OnDisable() override { Close(); }
     void OnClick() override;
+    bool IsHeard() const override { return true; }
     void OnDump(nlohmann::ordered_json& out) const override;
 
   private:

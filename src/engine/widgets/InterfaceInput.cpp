@@ -1,6 +1,7 @@
 #include "engine/widgets/InterfaceInput.h"
 
 #include <algorithm>
+#include <functional>
 #include <vector>
 
 #include "engine/core/StaticState.h"
@@ -34,19 +35,58 @@ struct State {
 };
 
 State s_state;
+std::function<void()> s_clickSound;
 
-const StaticState::Registration s_reset(StaticState::Lifetime::Process, "interface input",
-                                        [] { s_state = State{}; });
+const StaticState::Registration s_reset(StaticState::Lifetime::Process, "interface input", [] {
+    s_state = State{};
+    s_clickSound = nullptr;
+});
 
 Vec2 ToWorld(const Camera& camera, Vec2 point) {
     return camera.ScreenToWorld(Vec3(point)).XY();
 }
 
-bool IsHit(const Widget& widget, Vec2 point) {
-    if (!widget.ContainsWorldPoint(point) || widget.TotalAlpha() <= 0) return false;
+bool IsSeenAt(const Widget& widget, Vec2 point) {
+    if (widget.TotalAlpha() <= 0) return false;
     const std::optional<Rect> clip = widget.ClipArea();
     return !clip || clip->Contains(point);
 }
+
+/// In the widget's own points.
+float DistanceTo(const Widget& widget, Vec2 worldPoint) {
+    const Vec2 point = widget.ToLocal(worldPoint);
+    const Rect rect = widget.LocalRect();
+    const Vec2 nearest{std::clamp(point.x, rect.x, rect.Right()), std::clamp(point.y, rect.y, rect.Top())};
+    return Distance(point, nearest);
+}
+
+/// What a pointer finds below it: the foremost widget it is on, and the nearest control that it just misses.
+struct PointerSearch {
+    Vec2 point;
+    Widget* foremost = nullptr;
+    Widget* missed = nullptr;
+    float missedBy = 0;
+
+    void Look(Widget& widget) {
+        if (widget.ContainsWorldPoint(point)) {
+            if (foremost && widget.Key().IsBelow(foremost->Key())) return;
+            if (IsSeenAt(widget, point)) foremost = &widget;
+            return;
+        }
+        if (!widget.IsControl() || !widget.TouchRect().Contains(widget.ToLocal(point))) return;
+        const float distance = DistanceTo(widget, point);
+        if ((missed && distance >= missedBy) || !IsSeenAt(widget, point)) return;
+        missed = &widget;
+        missedBy = distance;
+    }
+
+    /// A control that is hit keeps the touch, and so does whatever covers the one that was missed.
+    Widget* Result() const {
+        if (!missed) return foremost;
+        const bool isMeant = !foremost || (!foremost->IsControl() && foremost->Key().IsBelow(missed->Key()));
+        return isMeant ? missed : foremost;
+    }
+};
 
 struct Hit {
     Widget* widget = nullptr;
@@ -56,14 +96,11 @@ struct Hit {
 Hit FindHit(Vec2 screenPoint) {
     const std::vector<Camera*> cameras = Camera::Live();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
-        const Vec2 point = ToWorld(**camera, screenPoint);
-        Widget* foremost = nullptr;
+        PointerSearch search{ToWorld(**camera, screenPoint)};
         for (Widget* widget : WidgetTree::InDrawOrder()) {
-            if (!widget->TakesTouches() || !(*camera)->Sees(widget->Object().Layer())) continue;
-            if (!IsHit(*widget, point)) continue;
-            if (!foremost || !widget->Key().IsBelow(foremost->Key())) foremost = widget;
+            if (widget->TakesTouches() && (*camera)->Sees(widget->Object().Layer())) search.Look(*widget);
         }
-        if (foremost) return {foremost, *camera};
+        if (Widget* found = search.Result()) return {found, *camera};
     }
     return {};
 }
@@ -131,7 +168,12 @@ void End(Press& press, const Touch& touch) {
     if (touch.phase == TouchPhase::Canceled || !ended.object) return;
     const Hit hit = FindHit(touch.position);
     if (!hit.widget || ended.object != &hit.widget->Object()) return;
-    Tell(ended.object, [](TouchListener& listener) { listener.OnClick(); });
+    bool isHeard = false;
+    Tell(ended.object, [&isHeard](TouchListener& listener) {
+        isHeard = isHeard || listener.IsHeard();
+        listener.OnClick();
+    });
+    if (isHeard && s_clickSound) s_clickSound();
 }
 
 Press* FindPress(std::int64_t touch) {
@@ -221,6 +263,10 @@ bool PressedOutside(const SceneObject& object) {
         if (!pressed || (pressed != &object && !pressed->IsBelow(object))) return true;
     }
     return false;
+}
+
+void SetClickSound(std::function<void()> play) {
+    s_clickSound = std::move(play);
 }
 
 Widget* WidgetAt(Vec2 screenPoint) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -31,6 +32,9 @@ int ActiveTouchCount();
 unsigned EventLayerMask();
 /// In the frame in which a touch begins: whether it began neither on this object nor below it.
 bool PressedOutside(const SceneObject& object);
+
+/// Called after each click on a button or the like.
+void SetClickSound(std::function<void()> play);
 
 /// The widget that would take a touch there; none if it would go to the board.
 Widget* WidgetAt(Vec2 screenPoint);

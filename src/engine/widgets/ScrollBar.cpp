@@ -17,7 +17,7 @@ void ScrollBar::Describe(TypeDescriber<ScrollBar>& type) {
 }
 
 void ScrollBar::OnCreate() {
-    if (Widget* track = Object().GetComponent<Widget>()) track->SetTakesTouches(true);
+    if (Widget* track = Object().GetComponent<Widget>()) track->MakeControl();
 }
 
 float ScrollBar::Length() const {

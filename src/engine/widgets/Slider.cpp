@@ -17,7 +17,7 @@ void Slider::Describe(TypeDescriber<Slider>& type) {
 
 void Slider::OnCreate() {
     Widget* widget = Object().GetComponent<Widget>();
-    if (m_interactive && widget) widget->SetTakesTouches(true);
+    if (m_interactive && widget) widget->MakeControl();
     Layout();
 }
 

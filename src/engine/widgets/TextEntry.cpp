@@ -5,6 +5,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/core/Utf8.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/InterfaceInput.h"
 
@@ -69,8 +70,11 @@ bool TextEntry::IsAnyFocused() {
 }
 
 void TextEntry::OnCreate() {
-    if (Widget* widget = Object().GetComponent<Widget>()) widget->SetTakesTouches(true);
-    if (m_label) m_textColor = m_label->GetColor();
+    if (Widget* widget = Object().GetComponent<Widget>()) widget->MakeControl();
+    if (m_label) {
+        m_textColor = m_label->GetColor();
+        m_labelStart = m_label->Object().LocalPosition().x;
+    }
     m_caret = m_value.size();
     ShowText();
     ShowCaret();
@@ -95,8 +99,22 @@ void TextEntry::SetFocused(bool focused) {
     m_focused = focused;
     s_focusedCount += focused ? 1 : -1;
     m_blinkStart = Time::UnscaledNow();
+    TellKeyboard();
     ShowText();
     ShowCaret();
+}
+
+/// A telephone shows its keys, and moves the picture if they would cover the entry.
+void TextEntry::TellKeyboard() const {
+    const Widget* widget = Object().GetComponent<Widget>();
+    const Camera* camera = Camera::ForLayer(Object().Layer());
+    if (!m_focused || !widget || !camera) {
+        if (!IsAnyFocused()) Input::HideKeyboard();
+        return;
+    }
+    const Vec2 low = camera->WorldToScreen(widget->WorldPoint({0, 0})).XY();
+    const Vec2 high = camera->WorldToScreen(widget->WorldPoint({1, 1})).XY();
+    Input::ShowKeyboard({low.x, low.y, high.x - low.x, high.y - low.y});
 }
 
 void TextEntry::OnPress(Vec2 point) {
@@ -153,8 +171,27 @@ void TextEntry::ShowText() {
     m_label->SetColor(showsDefault ? m_defaultTextColor : m_textColor);
 }
 
+void TextEntry::KeepCaretInView() {
+    const float room = m_label->Width();
+    const float length = m_label->TextSize().x;
+    // The caret stands behind the last letter, and needs a little room itself.
+    constexpr float k_caretRoom = 8;
+    SceneObject& object = m_label->Object();
+    float shift = m_labelStart - object.LocalPosition().x;
+    if (!m_focused || length <= room - k_caretRoom) {
+        shift = 0;
+    } else {
+        const float caret = m_label->Layout().CaretAt(m_caret).x;
+        shift = std::clamp(shift, caret - room + k_caretRoom, caret);
+        shift = std::clamp(shift, 0.0f, length - room + k_caretRoom);
+    }
+    object.SetLocalPosition({m_labelStart - shift, object.LocalPosition().y, object.LocalPosition().z});
+}
+
 void TextEntry::ShowCaret() {
-    if (!m_caretMark || !m_label) return;
+    if (!m_label) return;
+    KeepCaretInView();
+    if (!m_caretMark) return;
     const double phase = std::fmod(Time::UnscaledNow() - m_blinkStart, k_blinkSeconds);
     m_caretMark->Object().SetActive(m_focused && phase < k_blinkSeconds / 2);
     const Vec2 place = m_label->TextTopLeft() + m_label->Layout().CaretAt(m_caret);

@@ -9,7 +9,8 @@
 
 namespace Quorlan::Engine {
 
-/// A line of text that the player writes.
+/// A line of text that the player writes. The label should show one line and stand in a clipping panel: a
+/// text that is longer moves, so that one always sees where one writes.
 class TextEntry : public Component, public TouchListener {
   public:
     static void Describe(TypeDescriber<TextEntry>& type);
@@ -41,7 +42,9 @@ class TextEntry : public Component, public TouchListener {
     void Insert(const std::string& text);
     void Erase(std::size_t from, std::size_t to);
     void ReadKeys();
+    void TellKeyboard() const;
     void ShowText();
+    void KeepCaretInView();
     void ShowCaret();
 
     Handle<Label> m_label;
@@ -51,6 +54,8 @@ class TextEntry : public Component, public TouchListener {
     std::string m_defaultText;
     Color m_defaultTextColor{0.6f, 0.55f, 0.5f, 1};
     Color m_textColor;
+    /// Where the label stands while its text begins at its start.
+    float m_labelStart = 0;
     int m_limit = 0;
     bool m_focused = false;
     /// A byte of the value.

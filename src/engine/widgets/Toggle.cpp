@@ -14,7 +14,7 @@ void Toggle::Describe(TypeDescriber<Toggle>& type) {
 }
 
 void Toggle::OnCreate() {
-    if (Widget* widget = Object().GetComponent<Widget>()) widget->SetTakesTouches(true);
+    if (Widget* widget = Object().GetComponent<Widget>()) widget->MakeControl();
     ShowState();
 }
 

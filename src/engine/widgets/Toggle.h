@@ -20,6 +20,7 @@ class Toggle : public Component, public TouchListener {
 
     void OnCreate() override;
     void OnClick() override { SetOn(!m_isOn || m_staysOn); }
+    bool IsHeard() const override { return true; }
     void OnDump(nlohmann::ordered_json& out) const override;
 
   private:

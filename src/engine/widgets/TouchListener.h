@@ -17,6 +17,8 @@ class TouchListener {
     virtual void OnRelease() {}
     /// Pressed and released on this widget, and nothing was dragged.
     virtual void OnClick() {}
+    /// Whether a click on it makes a sound.
+    virtual bool IsHeard() const { return false; }
 
     /// Drags that begin here, or on something below that doesn't want them, come to this object.
     virtual bool WantsDrags() const { return false; }

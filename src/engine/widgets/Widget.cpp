@@ -33,6 +33,17 @@ Rect Widget::LocalRect() const {
     return {-m_pivot.x * m_size.x, -m_pivot.y * m_size.y, m_size.x, m_size.y};
 }
 
+void Widget::MakeControl() {
+    m_takesTouches = true;
+    if (m_leastTouch < 0) m_leastTouch = k_leastTouch;
+}
+
+Rect Widget::TouchRect() const {
+    const Rect rect = LocalRect();
+    const Vec2 size{std::max(rect.width, m_leastTouch), std::max(rect.height, m_leastTouch)};
+    return {rect.Center().x - size.x / 2, rect.Center().y - size.y / 2, size.x, size.y};
+}
+
 Rect Widget::RectInParent() const {
     const Rect rect = LocalRect();
     const Vec3 scale = Object().LocalScale();

@@ -12,6 +12,9 @@ class Panel;
 /// to the classes below; a plain widget shows nothing, but groups, fades and takes touches.
 class Widget : public Renderer {
   public:
+    /// What a finger finds without looking.
+    static constexpr float k_leastTouch = 170;
+
     static void Describe(TypeDescriber<Widget>& type) { DescribeWidget(type); }
 
     Vec2 Size() const { return m_size; }
@@ -53,6 +56,12 @@ class Widget : public Renderer {
     /// Whether pointers stop here. Nothing behind it, in the interface or on the board, then gets them.
     bool TakesTouches() const { return m_takesTouches; }
     void SetTakesTouches(bool takes) { m_takesTouches = takes; }
+    /// For buttons and the like: a finger that misses a small one by a little still means it, unless it hits,
+    /// or is nearer to, another.
+    void MakeControl();
+    bool IsControl() const { return m_takesTouches && m_leastTouch > 0; }
+    /// The rectangle, grown about its middle to the least size of a control.
+    Rect TouchRect() const;
 
     /// The nearest live widget above.
     Widget* ParentWidget() const;
@@ -81,6 +90,7 @@ class Widget : public Renderer {
         type.Property("alpha", &T::SetAlpha);
         type.Property("order", &T::SetOrder);
         type.Property("takesTouches", &T::SetTakesTouches);
+        type.Property("leastTouch", &T::SetLeastTouch);
     }
 
     /// Adds what it shows, in its own space.
@@ -95,12 +105,15 @@ class Widget : public Renderer {
     friend class WidgetVisitor;
 
     void RefreshMesh();
+    void SetLeastTouch(float points) { m_leastTouch = points; }
 
     Vec2 m_size{100, 100};
     Vec2 m_pivot{0.5f, 0.5f};
     Color m_color;
     int m_order = 0;
     bool m_takesTouches = false;
+    /// Width and height of a control's touch area; negative until somebody says.
+    float m_leastTouch = -1;
 
     // Kept by WidgetOrder.
     Handle<Widget> m_parentWidget;

@@ -4,6 +4,7 @@
 
 #include "devtools/Debug.h"
 #include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/text/TextMesh.h"
 #include "engine/tween/Tweens.h"
@@ -106,6 +107,7 @@ FloatingText* FloatingText::Finish(SceneObject* object, const std::string& text,
     const float raise = bottomOnPosition ? Globals::GetTotalBounds(*object).extents.y : 0;
     object->SetPosition(position + Vec3{0, raise});
     auto& floating = object->AddComponent<FloatingText>();
+    floating.m_origin = position;
     floating.Init(motion);
     return &floating;
 }
@@ -242,6 +244,22 @@ void FloatingText::ScaleOut() {
     squash.seconds = k_fadeOverSeconds;
     squash.amount = {1, 0};
     Engine::Tweens::Start(Object(), squash);
+}
+
+// Its motion sets its place anew in each frame, so what is corrected here doesn't add up.
+void FloatingText::OnLateUpdate() {
+    const Engine::Camera* camera = Engine::Camera::Main();
+    if (!camera || !camera->WorldRect().Contains(m_origin.XY())) return;
+    const Engine::Rect view = camera->WorldRect();
+    const Engine::Bounds text = Globals::GetTotalBounds(Object());
+    // What is wider than the view stands in its middle.
+    const auto correction = [](float low, float high, float viewLow, float viewHigh) {
+        if (high - low > viewHigh - viewLow) return (viewLow + viewHigh - low - high) / 2;
+        return std::max(0.0f, viewLow - low) - std::max(0.0f, high - viewHigh);
+    };
+    const Engine::Vec2 shift{correction(text.Min().x, text.Max().x, view.x, view.Right()),
+                             correction(text.Min().y, text.Max().y, view.y, view.Top())};
+    if (shift != Engine::Vec2{}) Object().SetPosition(Object().Position() + Vec3(shift));
 }
 
 void FloatingText::OnUpdate() {

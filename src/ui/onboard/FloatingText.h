@@ -67,6 +67,7 @@ class FloatingText : public Engine::Component {
                                         bool moveY, bool rotate, TextAppearLocationID placement);
 
     void OnUpdate() override;
+    void OnLateUpdate() override;
 
   private:
     /// Adds to points that just popped up here: two "+30" side by side would read "+300".
@@ -77,6 +78,8 @@ class FloatingText : public Engine::Component {
     void Init(const FloatingTextMotion& motion);
     void ScaleOut();
 
+    /// Where it was made.
+    Engine::Vec3 m_origin;
     Timer m_lifetime{k_secondsToLive};
     /// As it shows, when it tells points; and where it began.
     std::int32_t m_points = 0;

@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "game/Game.h"
 #include "ui/toolkit/Component_NGUI_IsModal.h"
@@ -41,10 +42,25 @@ void Component_NGUI_CloseWithExternalTap::OnUpdate() {
 
 bool Component_NGUI_CloseWithExternalTap::WasTappedOutside() const {
     const Engine::SceneObject* touched = Engine::InterfaceInput::TouchedObject();
-    if (!touched) return true;
-    if (touched == &Object() || touched->IsBelow(Object())) return false;
-    if (touched->GetComponent<Component_NGUI_IsModal>()) return false;
-    return !touched->Parent() || !touched->Parent()->GetComponent<Component_NGUI_IsModal>();
+    // What lies on a dialog belongs to it, however deep in its tree.
+    for (const Engine::SceneObject* object = touched; object; object = object->Parent()) {
+        if (object == &Object() || object->GetComponent<Component_NGUI_IsModal>()) return false;
+    }
+    return IsForemost();
+}
+
+bool Component_NGUI_CloseWithExternalTap::IsForemost() const {
+    const auto place = [](const Component_NGUI_CloseWithExternalTap& closer) {
+        const auto* widget = closer.Object().GetComponent<Engine::Widget>();
+        return widget ? widget->RenderQueue() : 0;
+    };
+    const auto isClosing = [](const Component_NGUI_CloseWithExternalTap& closer) {
+        return closer.m_uiTransition && closer.m_uiTransition->State() == UIStateTransitionID::TransitionOut;
+    };
+    for (const auto* other : Engine::World::FindAll<Component_NGUI_CloseWithExternalTap>()) {
+        if (other->IsLive() && !isClosing(*other) && place(*other) > place(*this)) return false;
+    }
+    return true;
 }
 
 void Component_NGUI_CloseWithExternalTap::Close() {

@@ -7,7 +7,8 @@ namespace Quorlan::Velmora {
 
 class Component_NGUI_UITransition;
 
-/// Closes its object when the player taps outside it or presses the back button.
+/// Closes its object when the player presses the back button, or taps outside it while it is the foremost
+/// that closes so.
 class Component_NGUI_CloseWithExternalTap : public Engine::Component {
   public:
     /// Called when it closes, before anything hides.
@@ -21,6 +22,7 @@ class Component_NGUI_CloseWithExternalTap : public Engine::Component {
 
   private:
     bool WasTappedOutside() const;
+    bool IsForemost() const;
     void Close();
 
     /// The tap that opened it mustn't close it.

@@ -144,3 +144,42 @@ TEST_F(TouchTest, TextIsWrittenWithinItsLimit) {
     Frame();
     EXPECT_EQ(entry.Value(), "[ff\xC3\xB6") << "it listens no more";
 }
+
+TEST_F(TouchTest, AFingerThatMissesASmallButtonMeansTheNearestThatNothingCovers) {
+    Build(R"({ "components": { "Widget": { "size": [1000, 400], "takesTouches": true } }, "children": {
+        "Left": { "position": [-50, 0], "components": { "Widget": { "size": [40, 40] }, "Button": {} } },
+        "Right": { "position": [50, 0], "components": { "Widget": { "size": [40, 40] }, "Button": {} } },
+        "Cover": { "position": [-110, 0], "components": { "Widget": { "size": [40, 40], "takesTouches": true } } } } })");
+    const auto left = CountClicks("Left");
+    const auto right = CountClicks("Right");
+    Tap({-10, 60});
+    EXPECT_EQ(*left, 1);
+    Tap({10, -60});
+    Tap({120, 0});
+    EXPECT_EQ(*right, 2);
+    Tap({-100, 0});
+    Tap({50, 100});
+    EXPECT_EQ(*left + *right, 3) << "covered, and too far away";
+}
+
+TEST_F(TouchTest, ALongTextMovesSoThatOneSeesWhereOneWrites) {
+    SceneObject& object =
+        Build(R"({ "components": { "Widget": { "size": [300, 60] }, "TextEntry": { "label": "Text" } },
+        "children": { "Text": { "components": { "Label": { "size": [300, 60], "style": { "size": 40, "align": "Left" } } } } } })");
+    const Label& label = *object.GetComponentBelow<Label>();
+    const auto caretX = [&label](std::size_t byte) {
+        return (label.TextTopLeft() + label.Layout().CaretAt(byte)).x + label.Object().LocalPosition().x;
+    };
+    EXPECT_FALSE(Input::KeyboardPlace());
+    Tap({0, 0});
+    EXPECT_EQ(Input::KeyboardPlace()->width, 150);
+    const std::string text(60, 'm');
+    Input::Type(text);
+    Frame(2);
+    EXPECT_NEAR(caretX(text.size()), 150, 10) << "the end is in view";
+    Input::PressKey("Home");
+    Frame(2);
+    EXPECT_NEAR(caretX(0), -150, 1);
+    Tap({600, 600});
+    EXPECT_FALSE(Input::KeyboardPlace());
+}
