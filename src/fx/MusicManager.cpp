@@ -100,9 +100,8 @@ void MusicManager::RequestTrack(Clip clip, float volume, bool fadeOutCurrentTrac
                                 float pauseBetweenTracks, bool fadeInNextTrack, float fadeInTime) {
     if (!clip || !m_audioPlayer) return;
     if (clip == m_currentMusicTrack) {
-        // It may already be making way for another one.
-        if (m_nextTrack) m_audioPlayer->FadeIn(fadeInTime, false);
         m_nextTrack = nullptr;
+        BringBack(volume, fadeInTime);
         return;
     }
     m_nextTrack = clip;
@@ -116,6 +115,17 @@ void MusicManager::RequestTrack(Clip clip, float volume, bool fadeOutCurrentTrac
     }
     if (m_currentMusicTrack) m_audioPlayer->KillAudioManually();
     BeginNextTrack(fadeInNextTrack, fadeInTime);
+}
+
+/// The track may be making way for another, or have faded at the end of the last level.
+void MusicManager::BringBack(float volume, float seconds) {
+    if (volume <= 0) return;
+    if (m_audioPlayer->BaseVolume() == 0) m_audioPlayer->SetBaseVolume(volume);
+    if (m_audioPlayer->AudioState() == AudioStateID::Paused) {
+        m_audioPlayer->UnPause(true);
+    } else {
+        m_audioPlayer->FadeIn(seconds, false);
+    }
 }
 
 void MusicManager::BeginNextTrack(bool fadeIn, float fadeInTime) {

@@ -52,6 +52,7 @@ class MusicManager : public Singleton<MusicManager> {
     void StartHomeTrack(bool isAnyDragonActive);
     void StartLevelTrack(std::int32_t index);
     void StartWorldTrack();
+    void BringBack(float volume, float seconds);
     void BeginNextTrack(bool fadeIn, float fadeInTime);
     void WakeSilentTrack();
 

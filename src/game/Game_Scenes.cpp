@@ -155,7 +155,7 @@ void Game::FinishLoadingWorldMap() {
     InputManager::allowDrag = true;
     PrepareCameraForWorldMap();
     RestoreWorldMap();
-    if (MusicManager::Exists()) MusicManager::Instance()->TryStartOrContinueTrack();
+    if (MusicManager::Exists()) MusicManager::Instance()->StartTrack();
     TryShowNewVersionDialog();
 }
 

@@ -76,6 +76,18 @@ TEST_F(MusicManagerTest, ReturningToTheCurrentTrackCancelsTheNext) {
     EXPECT_FLOAT_EQ(m_player->CurrentVolume(), 0.8f);
 }
 
+TEST_F(MusicManagerTest, WhatFadedAtALevelsEndComesBackInTheNext) {
+    m_scene = {MusicScene::Kind::AwayLevel, 0, false};
+    m_music->StartTrack();
+    Wait(4);
+    m_player->FadeOut(5, 0, false);
+    Wait(6);
+    EXPECT_EQ(m_player->CurrentVolume(), 0);
+    m_music->StartTrack();
+    Wait(2);
+    EXPECT_FLOAT_EQ(m_player->CurrentVolume(), 0.6f);
+}
+
 TEST_F(MusicManagerTest, StoppingAFadingTrackBeginsTheNext) {
     EnterCamp(true);
     m_music->RequestTrack(Clip("B"), 1, true, 1, 0, false, 1);

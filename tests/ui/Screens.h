@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <ostream>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -37,6 +38,11 @@ class Screen {
   private:
     void AddToTable() const;
 };
+
+/// For the tests' messages.
+inline void PrintTo(const Screen& screen, std::ostream* out) {
+    *out << screen.name;
+}
 
 /// Makes the template among the dialogs of the interface and fades it in, if it can fade.
 Engine::SceneObject* ShowScreen(const std::string& templateName);

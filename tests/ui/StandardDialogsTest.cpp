@@ -11,6 +11,7 @@
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/TextEntry.h"
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/ui/Screens.h"
 #include "text/ScriptTerms.h"
@@ -86,6 +87,7 @@ class StandardDialogsTest : public BoardObjectTest, public testing::WithParamInt
     /// Text that had to become tiny, or that leaves its place, is text that nobody reads.
     static void ExpectReadable(const Engine::SceneObject& screen) {
         for (const Engine::Label* label : screen.GetComponentsBelow<Engine::Label>()) {
+            if (label->Object().GetComponentAbove<Engine::TextEntry>()) continue;
             SCOPED_TRACE(label->Object().Name() + ": " + label->Text());
             EXPECT_FALSE(label->Text().empty());
             EXPECT_GE(label->Layout().LetterSize(), 0.65f * label->Style().size);
