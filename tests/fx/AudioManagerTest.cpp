@@ -1,6 +1,10 @@
 #include "fx/AudioManager.h"
 
+#include "engine/EngineTypes.h"
 #include "engine/draw/Camera.h"
+#include "engine/drive/Frame.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/Button.h"
 #include "tests/fx/SoundTest.h"
 
 using testing::ElementsAre;
@@ -42,6 +46,26 @@ TEST_F(AudioManagerTest, ABundleFollowsTheItemLevel) {
     m_audio->PlayAt(AudioManager::Bundle(), BundlePlayTypeID::Random, Vec3());
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("without clips")));
     EXPECT_THAT(Playing(), IsEmpty());
+}
+
+TEST_F(AudioManagerTest, AButtonClicksOnceAlsoWhenItsOwnerLetsItClick) {
+    m_audio->SFX_ButtonClick1 = Clip("B");
+    Engine::RegisterEngineTypes();
+    Engine::Templates::LoadText(R"({"Eye": {"components": {"Camera": {"size": 100}}},
+        "Button": {"components": {"Widget": {}, "Button": {}}}})",
+                                "button test");
+    Engine::Templates::Create("Eye");
+    auto* button = Engine::Templates::Create("Button")->GetComponent<Engine::Button>();
+    const auto click = [] {
+        Engine::Input::Press(1, Engine::Input::ScreenSize() / 2);
+        RunFrames();
+        Engine::Input::Release(1, Engine::Input::ScreenSize() / 2);
+        RunFrames();
+        return Playing().size();
+    };
+    EXPECT_EQ(click(), 1u);
+    button->onClick.Add([this] { m_audio->Play(m_audio->SFX_ButtonClick1); });
+    EXPECT_EQ(click(), 2u);
 }
 
 TEST_F(AudioManagerTest, AOneShotLastsItsLengthInGameTime) {

@@ -1,17 +1,44 @@
 #include <nlohmann/json.hpp>
 
 #include "tests/ui/InterfaceTest.h"
+#include "ui/toolkit/DeveloperErrorOverlay.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;
 
 namespace {
 
-class UITemplatesTest : public InterfaceTest {};
+constexpr float k_leastText = 44;
+
+/// What stands in the tree below an object, measured in the points of that object.
+Engine::Vec2 ScaleWithin(const Engine::SceneObject& object, const Engine::SceneObject& top) {
+    const Engine::Vec3 all = object.WorldScale();
+    const Engine::Vec3 around = top.WorldScale();
+    return {std::abs(all.x / around.x), std::abs(all.y / around.y)};
+}
+
+class UITemplatesTest : public InterfaceTest {
+  protected:
+    /// Nobody has to look twice to read it, nor to aim.
+    static void ExpectLargeEnough(const Engine::SceneObject& top) {
+        if (top.GetComponentBelow<DeveloperErrorOverlay>(Engine::Search::InactiveToo)) return;
+        for (const auto* label : top.GetComponentsBelow<Engine::Label>(Engine::Search::InactiveToo)) {
+            EXPECT_GE(label->Style().size * ScaleWithin(label->Object(), top).y, k_leastText)
+                << label->Object().Name();
+        }
+        for (const auto* widget : top.GetComponentsBelow<Engine::Widget>(Engine::Search::InactiveToo)) {
+            if (!widget->TakesTouches() || !widget->Object().GetComponent<Engine::Button>()) continue;
+            const Engine::Rect area = widget->TouchRect();
+            const Engine::Vec2 scale = ScaleWithin(widget->Object(), top);
+            EXPECT_GE(std::min(area.width * scale.x, area.height * scale.y), Engine::Widget::k_leastTouch)
+                << widget->Object().Name();
+        }
+    }
+};
 
 }  // namespace
 
-TEST_F(UITemplatesTest, AllCanBeMade) {
+TEST_F(UITemplatesTest, AllCanBeMadeReadAndTouched) {
     int made = 0;
     for (const std::string& file : Engine::Resources::Names("templates")) {
         if (!file.starts_with("ui/")) continue;
@@ -19,6 +46,8 @@ TEST_F(UITemplatesTest, AllCanBeMade) {
         for (const auto& [name, node] : templates.items()) {
             Engine::SceneObject* object = Engine::Templates::Create(name);
             ASSERT_TRUE(object) << name;
+            SCOPED_TRACE(name);
+            ExpectLargeEnough(*object);
             object->DestroyNow();
             ++made;
         }

@@ -91,6 +91,29 @@ TEST_F(UITransitionTest, ATapOutsideClosesAfterAMoment) {
     EXPECT_EQ(Game::NumAndroidBackButtonHandlersShowing, 0);
 }
 
+TEST_F(UITransitionTest, ATapBesideTwoClosesTheForemostAndOneOnADialogNone) {
+    Create(k_halfSecond, true).Show();
+    Engine::Templates::LoadText(R"({"Dialog": {
+        "components": {"Widget": {"size": [100, 100]}, "Component_NGUI_UITransition": {},
+                       "Component_NGUI_CloseWithExternalTap": {}, "Component_NGUI_IsModal": {}},
+        "children": {"Buttons": {"position": [500, 0], "children": {"Deep": {"components": {"Widget": {}, "Button": {}}}}}}}})",
+                                "dialog.json");
+    auto& shop = *panel->GetComponent<Component_NGUI_UITransition>();
+    auto& dialog =
+        *Engine::Templates::CreateChild("Dialog", *root)->GetComponent<Component_NGUI_UITransition>();
+    dialog.Show();
+    Frame(40);
+    Tap("Deep");
+    EXPECT_TRUE(shop.IsShowing());
+    EXPECT_TRUE(dialog.IsShowing());
+    Tap({20, 20});
+    EXPECT_TRUE(shop.IsShowing());
+    EXPECT_FALSE(dialog.IsShowing());
+    Frame(20);
+    Tap({20, 20});
+    EXPECT_FALSE(shop.IsShowing());
+}
+
 TEST_F(UITransitionTest, TheBackButtonClosesIt) {
     Create("{}", true).Show();
     Frame(20);

@@ -7,6 +7,7 @@
 #include "engine/widgets/EdgeAnchors.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/GrowWithText.h"
+#include "engine/widgets/GrowWithWidget.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -39,6 +40,7 @@ void RegisterWidgetTypes() {
     ComponentType::Register<Grid>("Grid");
     ComponentType::Register<Stack>("Stack");
     ComponentType::Register<GrowWithText>("GrowWithText");
+    ComponentType::Register<GrowWithWidget>("GrowWithWidget");
     ComponentType::Register<Tabs>("Tabs");
     ComponentType::Register<ScrollView>("ScrollView");
     ComponentType::Register<ScrollBar>("ScrollBar");

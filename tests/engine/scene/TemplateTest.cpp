@@ -93,6 +93,21 @@ TEST_F(TemplateTest, ExtendingSaysOnlyWhatDiffers) {
     EXPECT_NE(loud->FindByPath("Part/Extra"), nullptr);
 }
 
+TEST_F(TemplateTest, StylesOfTextsAreMergedWordByWord) {
+    const auto merge = [](const char* base, const char* own) {
+        Templates::LoadText(R"({"Base": {"components": {"Label": {"style": )" + std::string(base) + "}}}}",
+                            "t.json");
+        const Json node = Json::parse(R"({"extends": "Base", "components": {"Label": {"style": )" +
+                                      std::string(own) + "}}}");
+        const std::string merged = Templates::Merge(node)["components"]["Label"]["style"].dump();
+        StaticState::Reset(StaticState::Lifetime::Process);
+        return merged;
+    };
+    EXPECT_EQ(merge(R"({"size": 50, "align": "Left"})", R"({"size": 60})"), R"({"size":60,"align":"Left"})");
+    EXPECT_EQ(merge(R"("Title")", R"({"size": 60})"), R"({"like":"Title","size":60})");
+    EXPECT_EQ(merge(R"({"size": 50})", R"("Title")"), R"("Title")");
+}
+
 TEST_F(TemplateTest, AChildComesToItsParentsOriginAndLayer) {
     Templates::LoadText(R"({ "Thing": { "position": [5, 5], "scale": 4 } })", "t.json");
     SceneObject& parent = SceneObject::Create("parent");
@@ -125,6 +140,10 @@ TEST_F(TemplateTest, MistakesAreRefusedWithFileAndPlace) {
          "Bell.holder: there is no object \"Roof\""},
         {R"({"components": {"Bell": {"tone": 1, "others": ["."], "onRing": "Sing"}}})",
          "Bell.onRing: there is no method \"Sing\""},
+        {R"({"components": {"Bell": {"tone": 1, "onRing": {"call": "Ring", "argument": 1}}}})",
+         "Bell.onRing: the method takes no argument"},
+        {R"({"components": {"Bell": {"tone": 1, "onRing": {"call": "SetVolume", "argument": "loud"}}}})",
+         "Bell.onRing: it needs a whole number, not \"loud\""},
         {R"({"children": {"A": {"children": {"B": {"components": {"Gong": {}}}}}}})",
          "A: B: there is no component"},
         {R"({"extends": "Nothing"})", "it extends \"Nothing\", which does not exist"},
