@@ -1,5 +1,6 @@
 #include "engine/widgets/Label.h"
 
+#include <cmath>
 #include <nlohmann/json.hpp>
 
 namespace Quorlan::Engine {
@@ -98,6 +99,14 @@ Vec2 Label::TextTopLeft() const {
 }
 
 Bounds Label::WorldBounds() const {
+    // Far down a list nobody has to know how much room a text takes.
+    const Bounds frame = Widget::WorldBounds();
+    if (const std::optional<Rect> clip = ClipArea()) {
+        const Vec3 distance = frame.center - Vec3(clip->Center());
+        const bool isOutside = std::abs(distance.x) > frame.extents.x + clip->width / 2 ||
+                               std::abs(distance.y) > frame.extents.y + clip->height / 2;
+        if (isOutside) return frame;
+    }
     const Vec2 size = TextSize();
     const Vec2 corner = TextTopLeft();
     const Affine& place = Object().ToWorld();
