@@ -1,5 +1,7 @@
 #include "engine/scene/Templates.h"
 
+#include <nlohmann/json.hpp>
+
 #include "tests/engine/EngineTest.h"
 
 using namespace Quorlan::Engine;

@@ -13,7 +13,8 @@ using VeilTest = WidgetTest;
 // Things of the board that stand on a screen are no widgets, and still are part of it.
 TEST_F(VeilTest, WhatHangsBelowAWidgetIsClippedAndFadesWithIt) {
     ComponentType::Register<SpriteRenderer>("SpriteRenderer");
-    SceneObject& panel = Build(R"({ "components": { "Panel": { "size": [200, 200], "clips": true, "alpha": 0.5 } },
+    SceneObject& panel =
+        Build(R"({ "components": { "Panel": { "size": [200, 200], "clips": true, "alpha": 0.5 } },
         "children": { "Thing": { "position": [100, 0], "components": { "SpriteRenderer": {} } } } })");
     SceneObject& thing = *panel.FindByPath("Thing");
     thing.GetComponent<SpriteRenderer>()->SetSprite(Sprite::White());
