@@ -1,3 +1,4 @@
+#include "foundation/Globals.h"
 #include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -55,4 +56,18 @@ TEST_F(ControlsTest, TheScrollLockFixesTheCamera) {
     EXPECT_TRUE(isLocked) << "score puzzles never scroll";
     EXPECT_FALSE(Game::ScrollLock_SavedState) << "the player's choice stays";
     EXPECT_FALSE(button->Object().IsActive());
+}
+
+TEST_F(ControlsTest, EffectsOverTheInterfaceBelongToTheirOwnCamera) {
+    Engine::SceneObject& button = Create("UI_CloseBox");
+    button.SetLocalPosition({300, 200});
+    const Engine::SceneObject* effect = Globals::CreateUIParticles("ParticleRoot_GoalProgressUI", button);
+    ASSERT_TRUE(effect);
+    const Engine::Camera& eye = *GuiManager::UIVFX_Camera();
+    for (const auto* object : effect->GetComponentsBelow<Engine::Renderer>(Engine::Search::InactiveToo)) {
+        EXPECT_TRUE(eye.Sees(object->Object().Layer()));
+        EXPECT_FALSE(GuiManager::UICamera()->Sees(object->Object().Layer()));
+    }
+    EXPECT_NEAR(eye.WorldToScreen(effect->Position()).x, 640 + 150, 0.1);
+    EXPECT_FLOAT_EQ(effect->LocalScale().x, 0.2f) << "they are made for the board, which is much nearer";
 }
