@@ -23,6 +23,7 @@ class Component_BaseAnimTween : public IdleMotion {
     void StopAnim();
     void EnableAnim() { m_animEnabled = true; }
     void DisableAnim();
+    void ScaleMovementWithRoot() { m_pullOverallMovementScaleFactorFromRoot = true; }
     /// The box that the movement sweeps from the object's original place. None, with a report, without one.
     std::optional<UberBounds> GetMovementBounds();
 

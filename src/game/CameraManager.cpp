@@ -85,6 +85,12 @@ Vec3 CameraManager::ScreenCenterWorldCoords() const {
     return (ScreenToWorld(Engine::Input::ScreenSize()) + ScreenToWorld({})) * 0.5f;
 }
 
+bool CameraManager::Shows(Engine::Vec2 worldPoint) const {
+    const Vec2 fromCenter = worldPoint - ScreenCenterWorldCoords().XY();
+    const Vec3 size = ScreenSizeInWorldCoords();
+    return std::abs(fromCenter.x) <= std::abs(size.x) / 2 && std::abs(fromCenter.y) <= std::abs(size.y) / 2;
+}
+
 float CameraManager::ScreenWidthHeightFactorInWorldCoords() const {
     const Vec3 size = ScreenSizeInWorldCoords();
     return (size.x + size.y) * 0.5f;

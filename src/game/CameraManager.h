@@ -77,6 +77,7 @@ class CameraManager : public Singleton<CameraManager> {
     Engine::Vec3 ScreenToWorld(Engine::Vec2 pixels) const;
     Engine::Vec3 ScreenSizeInWorldCoords() const;
     Engine::Vec3 ScreenCenterWorldCoords() const;
+    bool Shows(Engine::Vec2 worldPoint) const;
     float ScreenWidthHeightFactorInWorldCoords() const;
     float ScreenLengthToWorldLength(float pixels) const;
 

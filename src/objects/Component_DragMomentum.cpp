@@ -2,8 +2,11 @@
 
 #include <cmath>
 
+#include "board/Board.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "game/CameraManager.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 
@@ -11,7 +14,9 @@ namespace Quorlan::Velmora {
 
 void Component_DragMomentum::OnDrag(Engine::Vec2 dragDelta) {
     MomentumActive = false;
-    m_dragDisplacementHistory.push_back(dragDelta);
+    const float sixtieths = Engine::Time::Delta() * 60;
+    if (sixtieths <= 0) return;
+    m_dragDisplacementHistory.push_back(dragDelta * (1 / sixtieths));
     if (m_dragDisplacementHistory.size() > k_dragDisplacementHistorySize)
         m_dragDisplacementHistory.pop_front();
 }
@@ -35,7 +40,23 @@ void Component_DragMomentum::OnUpdate() {
     m_residualDragTime.Update(Engine::Time::Delta());
     // Whatever else moves it now knows better where it should go.
     MomentumActive = owner->Idle() && m_residualVelocity.Length() > k_residualVelocityMagnitudeTolerance;
-    if (MomentumActive) owner->MoveRootPosition(m_residualVelocity * sixtieths);
+    if (MomentumActive) Displace(*owner, m_residualVelocity * sixtieths);
+}
+
+void Component_DragMomentum::Displace(DrawnObject& owner, Engine::Vec2 moveBy) {
+    const Engine::Vec2 place = owner.Position2D() + moveBy;
+    if (MayBeAt(owner, place)) {
+        owner.SetRootPosition(place);
+    } else {
+        MomentumActive = false;
+    }
+}
+
+bool Component_DragMomentum::MayBeAt(const DrawnObject& owner, Engine::Vec2 place) {
+    const bool isFreeToLeave = owner.Definition->CanDropFarOutOfBounds;
+    if (!isFreeToLeave && !Board::Instance()->InWideBounds_WorldSpace(Engine::Vec3(place))) return false;
+    // The player can't scroll after it.
+    return !Game::ScrollLockActive() || !CameraManager::Exists() || CameraManager::Instance()->Shows(place);
 }
 
 }  // namespace Quorlan::Velmora

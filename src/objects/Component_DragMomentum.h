@@ -24,10 +24,13 @@ class Component_DragMomentum : public Engine::Component {
     void OnUpdate() override;
 
   private:
+    void Displace(DrawnObject& owner, Engine::Vec2 moveBy);
+    static bool MayBeAt(const DrawnObject& owner, Engine::Vec2 place);
+
     bool MomentumActive = false;
     Timer m_residualDragTime{k_longestGlide};
+    /// Both in a sixtieth of a second.
     std::deque<Engine::Vec2> m_dragDisplacementHistory;
-    /// In a sixtieth of a second.
     Engine::Vec2 m_residualVelocity;
 };
 

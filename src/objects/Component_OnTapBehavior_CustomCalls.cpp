@@ -2,7 +2,6 @@
 
 #include "board/Component_FogArea.h"
 #include "board/Component_KeyIndicator.h"
-#include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/Flasher.h"
 #include "objects/Component_Nest.h"

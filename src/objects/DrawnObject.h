@@ -450,6 +450,7 @@ class DrawnObject : public Engine::Component,
 
     // _Select
     void ShowConfirmationPopup();
+    void ShowTipsOnSelection() const;
     void UpdateEverTapped();
     void SetGridObjectHighlight(const std::string& templateBaseName);
     /// The highlight of a colour that has the size of its place.

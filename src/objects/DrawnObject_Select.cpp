@@ -16,6 +16,7 @@
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
+#include "ui/Neighbours.h"
 #include "ui/onboard/Component_ConfirmButton.h"
 
 namespace Quorlan::Velmora {
@@ -97,6 +98,17 @@ void DrawnObject::Select() {
     }
     // A press on what can be tapped is mostly a tap: the mover shows the frame if it becomes more.
     if (!Definition->HideInfoAndHighlight && !HasTapsAvailable()) HighlightGreen();
+    ShowTipsOnSelection();
+}
+
+void DrawnObject::ShowTipsOnSelection() const {
+    const bool isEnemy = Definition->Type == MatchObjectDefinitionTypeID::Enemy;
+    if (Game::InAHomeArea() && !Definition->Draggable && !Definition->HideInfoAndHighlight && !isEnemy) {
+        Neighbours::Tell(Neighbours::ShowGameTip, "Tip_ImmovableObjects");
+    }
+    if (!Definition->Selected_GameTip.empty()) {
+        Neighbours::Tell(Neighbours::ShowGameTip, Definition->Selected_GameTip);
+    }
 }
 
 void DrawnObject::HighlightGreen() {
@@ -105,6 +117,10 @@ void DrawnObject::HighlightGreen() {
         m_highlight = Globals::CreateFromPrefab(GetFootprintHighlight("Brown"));
     } else if (!Definition->Matchable()) {
         m_highlight = Globals::CreateFromPrefab(GetFootprintHighlight("Yellow"));
+        const bool triesToMerge = GetObjectCountOfType(*Definition) > 2 && !HasTapsAvailable();
+        if (Game::InAHomeArea() && triesToMerge) {
+            Neighbours::Tell(Neighbours::ShowGameTip, "Tip_NonMatchingObjects");
+        }
     } else if (RequiresCellPlacement()) {
         SetGridObjectHighlight("Highlight_SelectedObject");
     } else {

@@ -17,7 +17,7 @@ constexpr MatchStates k_ending{Dying, Death};
 constexpr MatchStates k_inUse{BeingCarried, ReservedForMatch, ReservedByEnemy, Matching};
 constexpr MatchStates k_busy = k_inUse | k_ending | k_pictures | MatchStates{Keyhole};
 
-constexpr MatchStates k_notSelectable = k_inUse | k_ending | k_pictures | MatchStates{FlyingToUI};
+constexpr MatchStates k_notSelectable = k_inUse | k_ending | k_pictures | MatchStates{FlyingToUI, Keyhole};
 constexpr MatchStates k_notSellable =
     MatchStates{BeingCarried, ReservedForMatch, Matching} | k_ending | k_pictures;
 constexpr MatchStates k_notKillable =
@@ -78,9 +78,7 @@ bool DrawnObject::CanBringHome() const {
 }
 
 bool DrawnObject::ShouldSave() const {
-    // What flies to the interface without a message for it has been given to the player already.
-    const bool isGiven = IsFlyingToUI() && !m_hitUICallback;
-    return !k_notSaved.Has(m_matchState) && !isGiven && Definition->Saves;
+    return !k_notSaved.Has(m_matchState) && Definition->Saves;
 }
 
 }  // namespace Quorlan::Velmora

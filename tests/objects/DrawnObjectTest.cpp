@@ -174,20 +174,24 @@ TEST_F(DrawnObjectTest, WhatIsSavedInFlightStandsInItsCell) {
 }
 
 TEST_F(DrawnObjectTest, FloatingThingsGlideOnAsFarAtAnyFrameRate) {
-    const auto glide = [&](int framesPerSecond) {
+    const auto glide = [&](int framesPerSecond, float fingerSpeed = 6) {
         DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
         const Engine::Vec2 start = board->Bounds().center.XY();
         orb.SetRootPosition(start);
-        Frame();
-        orb.OnDrag({0.1f, 0});
+        const float frame = 1.0f / static_cast<float>(framesPerSecond);
+        Engine::RunFrame(frame);
+        orb.OnDrag({fingerSpeed * frame, 0});
         orb.PlayerDroppedFromDrag();
-        for (int i = 0; i < framesPerSecond; ++i)
-            Engine::RunFrame(1.0f / static_cast<float>(framesPerSecond));
+        for (int i = 0; i < framesPerSecond; ++i) Engine::RunFrame(frame);
         return orb.X() - start.x;
     };
     const float distance = glide(60);
     EXPECT_GT(distance, 0.2f);
     EXPECT_NEAR(glide(30), distance, 0.15f);
+
+    const Engine::Vec3 center = board->Bounds().center;
+    EXPECT_TRUE(board->InWideBounds_WorldSpace(center + Engine::Vec3(glide(60, 900), 0, 0)))
+        << "thrown as hard as one can, it stays in reach";
 }
 
 TEST_F(DrawnObjectTest, ASaveInTheMiddleOfAMergeHasWhatItGives) {

@@ -8,7 +8,8 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/SideAnchor.h"
 #include "foundation/Globals.h"
-#include "fx/IdleMotion.h"
+#include "fx/Component_BaseAnimTween.h"
+#include "objects/Component_LocalPositionFixer.h"
 #include "objects/DrawnObject.h"
 #include "ui/toolkit/GuiManager.h"
 
@@ -44,6 +45,14 @@ void StopIdleMotion(const SceneObject& object) {
     }
 }
 
+/// It moves in proportion to the picture, and comes back whatever moves the panel.
+void KeepIdleMotionInPlace(const SceneObject& object) {
+    for (auto* motion : object.GetComponentsBelow<Component_BaseAnimTween>(Engine::Search::InactiveToo)) {
+        motion->ScaleMovementWithRoot();
+        motion->Object().AddComponent<Component_LocalPositionFixer>();
+    }
+}
+
 }  // namespace
 
 void Component_NGUI_DrawnObjectIcon::Describe(Engine::TypeDescriber<Component_NGUI_DrawnObjectIcon>& type) {
@@ -68,7 +77,11 @@ void Component_NGUI_DrawnObjectIcon::MakeObject() {
     const ObjectTemplate prefab = std::exchange(m_awaited, nullptr);
     SceneObject* picture = prefab ? CreateIcon(prefab) : nullptr;
     if (!picture) return;
-    if (!m_moves) StopIdleMotion(*picture);
+    if (m_moves) {
+        KeepIdleMotionInPlace(*picture);
+    } else {
+        StopIdleMotion(*picture);
+    }
     SceneObject& holder = SceneObject::Create(k_holderName);
     holder.SetParent(&Object());
     picture->SetParent(&holder);
