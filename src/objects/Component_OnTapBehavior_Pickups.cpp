@@ -11,6 +11,7 @@
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
 #include "ui/Neighbours.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
 #include "ui/toolkit/GuiManager.h"
@@ -103,7 +104,7 @@ bool Component_OnTapBehavior::RefuseIfStoneFull() {
 void Component_OnTapBehavior::FlyToCounterOf(CurrencyID currency, const std::string& text) {
     FloatingText::CreateCurrencyFloatingText(text, currency, m_owner->Position(),
                                              m_owner->Definition->ItemLevel);
-    FlyTo(nullptr);
+    FlyTo(InLevel_UIEventHandler::CounterOf(currency));
 }
 
 void Component_OnTapBehavior::FlyTo(Engine::SceneObject* counter) {

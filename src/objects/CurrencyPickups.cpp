@@ -7,6 +7,8 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -26,8 +28,10 @@ std::int32_t CurrencyPickup::Credit(CurrencyID currency) const {
 void CurrencyPickup::CreditWithRemainder(CurrencyID currency, const char* remainderPrefabName) const {
     const std::int32_t remainder = Credit(currency);
     if (remainder < 1) return;
-    Globals::HandleCurrencyRemainderCreation(
-        Object().Position().XY(), PrefabDB::GetPrefab(remainderPrefabName), static_cast<float>(remainder));
+    const Engine::SceneObject* counter = InLevel_UIEventHandler::CounterOf(currency);
+    const Engine::Vec3 place = counter ? GuiManager::GetWorldPositionOfGUI(*counter) : Object().Position();
+    Globals::HandleCurrencyRemainderCreation(place.XY(), PrefabDB::GetPrefab(remainderPrefabName),
+                                             static_cast<float>(remainder));
 }
 
 void Component_MagicEmblem::Event_EmblemHitUI() const {

@@ -18,6 +18,7 @@ class Component_CurrencyBar : public Engine::Component {
 
     std::int32_t MaxValue() const;
     std::int32_t CurrencyAmount() const;
+    CurrencyID Currency() const { return m_currencyType; }
     Engine::SceneObject& Icon() const { return m_iconSprite->Object(); }
 
     void OnStart() override;

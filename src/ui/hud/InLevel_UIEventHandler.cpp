@@ -40,6 +40,15 @@ void InLevel_UIEventHandler::OnDestroy() {
     Neighbours::ShowBanner = nullptr;
 }
 
+Engine::SceneObject* InLevel_UIEventHandler::CounterOf(CurrencyID currency) {
+    if (!Exists()) return nullptr;
+    for (const auto& bar :
+         {Instance()->Bar_Coins, Instance()->Bar_Stone, Instance()->Bar_Premium, Instance()->Bar_Energy}) {
+        if (bar && bar->Currency() == currency) return &bar->Icon();
+    }
+    return nullptr;
+}
+
 void InLevel_UIEventHandler::CurrentLevelReady() {
     const LevelData& level = Game::CurrentLevel->Data();
     const bool isHome = level.IsAHomeArea;

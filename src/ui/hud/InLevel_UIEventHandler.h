@@ -31,6 +31,9 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler> {
     Engine::Handle<Engine::SceneObject> Obj_ChalicesEnergy;
     Engine::Handle<Engine::SceneObject> Obj_ChaliceIcon;
 
+    /// Where what is collected of a currency flies; null without a HUD, and for what it doesn't show.
+    static Engine::SceneObject* CounterOf(CurrencyID currency);
+
     void OnCreate() override;
     void OnDestroy() override;
     /// Each time a level or camp has been loaded: shows what belongs to it.
