@@ -4,6 +4,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
 #include "fx/ObjectAnim.h"
@@ -167,6 +168,7 @@ void DrawnObject::TryFlyToUIAtScreenLocation(Engine::SceneObject& uiTarget,
     m_uiTarget = &uiTarget;
     m_hitUICallback = std::move(hitUICallback);
     SetState(MatchStateID::FlyingToUI);
+    Globals::SetSortingLayerOnAll(*m_root, "Flying Objects", false);
 }
 
 void DrawnObject::Update_FlyingToUI() {
