@@ -1,6 +1,6 @@
 #include "analytics/QLAnalyticsHelper.h"
 
-#include "analytics/AnalyticsSources.h"
+#include "creatures/Monster.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/MatchObjectDefinition.h"
@@ -73,10 +73,9 @@ void QLAnalyticsHelper::addItemFields(Framework::AnalyticsParameters& event,
 }
 
 void QLAnalyticsHelper::addStaminaFields(Framework::AnalyticsParameters& event) {
-    event.emplace_back(EVENT_DATA_KEY__STAMINA_TOTAL,
-                       std::to_string(AnalyticsSources::Ask(AnalyticsSources::TotalWorkCapacity)));
+    event.emplace_back(EVENT_DATA_KEY__STAMINA_TOTAL, std::to_string(Monster::GetTotalWorkCapacity()));
     event.emplace_back(EVENT_DATA_KEY__STAMINA_LEFT,
-                       std::to_string(AnalyticsSources::Ask(AnalyticsSources::RemainingWorkCapacity)));
+                       std::to_string(Monster::GetTotalRemainingWorkCapacity()));
 }
 
 std::string QLAnalyticsHelper::getCurrencyStrValue(CurrencyID currency) {

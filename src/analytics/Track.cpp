@@ -1,8 +1,8 @@
 #include "analytics/Track.h"
 
-#include "analytics/AnalyticsSources.h"
 #include "analytics/EngineEventSender.h"
 #include "analytics/InnerMetrics.h"
+#include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "levels/LevelData.h"
@@ -28,8 +28,7 @@ void Track::ErrorLoadingLevel(const std::string& levelID) {
 }
 void Track::Unfog(const LevelData& level, const std::string& fogID) {
     if (!level.IsAHomeArea) return;
-    EngineEventSender::Cindervale_Home_Unfog(fogID,
-                                             AnalyticsSources::Ask(AnalyticsSources::TotalDragonPower));
+    EngineEventSender::Cindervale_Home_Unfog(fogID, Monster::TotalDragonPower);
 }
 
 void Track::SpendGems_UnlockChest(std::int32_t gems) {

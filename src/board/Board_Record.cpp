@@ -11,6 +11,7 @@
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Level.h"
@@ -71,8 +72,14 @@ void Board::LoadFromSave_DeathLayer() {
 }
 
 void Board::LoadFromSave_EntitiesLayer() {
-    if (!SaveData_Level::CurrentLoadedData) return;
-    const std::vector<SaveData_DrawnObject>& things = SaveData_Level::CurrentLoadedData->m_drawnObjectsData;
+    const SaveData_Level* record = SaveData_Level::CurrentLoadedData.get();
+    if (!record && !m_ownerLevel->Data().IsAHomeArea) {
+        OwnedMonsterManager::SendVisitorsHome(m_ownerLevel->ID());
+        return;
+    }
+    // Dragons come back to their camp even if its own file is lost.
+    const std::vector<SaveData_DrawnObject> things =
+        record ? record->m_drawnObjectsData : std::vector<SaveData_DrawnObject>();
     const std::vector<SaveData_DrawnObject> dragons =
         OwnedMonsterManager::GetMonstersWithCurrentLevel(m_ownerLevel->ID());
     DrawnObject::ReserveGuidsOf(things);

@@ -1,6 +1,11 @@
 #include "creatures/OwnedMonsterManager.h"
 
+#include "creatures/Monster.h"
 #include "engine/core/StaticState.h"
+#include "foundation/Globals.h"
+#include "fx/AudioManager.h"
+#include "text/ScriptTerms.h"
+#include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {
 
@@ -24,6 +29,24 @@ SaveData_OwnedMonsters OwnedMonsterManager::GetSaveData() {
     return data;
 }
 
+void OwnedMonsterManager::UpdateMonsterData(const Monster& dragon) {
+    // What becomes of the dying is settled at their end. Who is on the way home has its record already.
+    if (dragon.IsDying()) return;
+    if (dragon.ShouldSave() && dragon.HasAHome()) {
+        OwnedMonsters.Item(dragon.GUID(), dragon.GetSaveDataObject());
+    } else {
+        TryRemoveMonster(dragon);
+    }
+}
+
+void OwnedMonsterManager::UpdateAllOwnedMonsterDataFromCurrentLevel() {
+    for (const Monster* dragon : Monster::Monsters) UpdateMonsterData(*dragon);
+}
+
+void OwnedMonsterManager::TryRemoveMonster(const Monster& dragon) {
+    OwnedMonsters.Remove(dragon.GUID());
+}
+
 std::vector<SaveData_DrawnObject> OwnedMonsterManager::GetMonstersWithCurrentLevel(
     const std::string& currentLevelID) {
     std::vector<SaveData_DrawnObject> records;
@@ -31,6 +54,60 @@ std::vector<SaveData_DrawnObject> OwnedMonsterManager::GetMonstersWithCurrentLev
         if (record.m_monsterData->m_currentLevelID == currentLevelID) records.push_back(record);
     }
     return records;
+}
+
+void OwnedMonsterManager::SendVisitorsHome(const std::string& levelID) {
+    for (auto& [guid, record] : OwnedMonsters) {
+        SaveData_Monster& dragon = *record.m_monsterData;
+        if (dragon.m_currentLevelID == levelID) dragon.m_currentLevelID = dragon.m_homeLevelID;
+    }
+}
+
+namespace {
+
+bool IsOfType(const SaveData_DrawnObject& record, MonsterTypeID type) {
+    if (type == MonsterTypeID::RANDOM) return true;
+    const auto* kind = dynamic_cast<const MonsterDefinition*>(record.GetDefIfValid());
+    return kind && kind->MonsterType == type;
+}
+
+}  // namespace
+
+const SaveData_DrawnObject* OwnedMonsterManager::GetMonsterOfTypeFromHomeArea(
+    MonsterTypeID type, bool allowMonstersThatAreCarryingSomething) {
+    std::vector<const SaveData_DrawnObject*> all;
+    for (const auto& [guid, record] : OwnedMonsters) all.push_back(&record);
+    if (all.empty()) return nullptr;
+    const auto maySummon = [&](const SaveData_DrawnObject& record) {
+        const SaveData_Monster& dragon = *record.m_monsterData;
+        return dragon.IsAtHome() && !DrawnObject::GuidMap.ContainsKey(record.m_guid) &&
+               (allowMonstersThatAreCarryingSomething || !dragon.m_carryObject) && IsOfType(record, type);
+    };
+    // From anywhere on, and then round to there.
+    const auto count = static_cast<std::int32_t>(all.size());
+    const std::int32_t start = Globals::RandomInt(0, count - 1);
+    for (std::int32_t i = 0; i < count; ++i) {
+        const SaveData_DrawnObject& record = *all[static_cast<std::size_t>((start + i) % count)];
+        if (maySummon(record)) return &record;
+    }
+    return nullptr;
+}
+
+void OwnedMonsterManager::UnSummon(Monster& dragon) {
+    // What it found here stays here.
+    dragon.TryForceDropCarriedItem(true);
+    dragon.m_currentLevelID = dragon.m_homeLevelID;
+    UpdateMonsterData(dragon);
+    Globals::CreateFromPrefabAt("ParticleRoot_UnSummon", dragon.Position());
+    if (AudioManager* audio = AudioManager::Instance()) {
+        audio->PlayAt(audio->SFX_UnSummonDragon, dragon.Position());
+    }
+    FloatingText::CreateInfoText(ScriptLocalization::Script::Info_ReturningToCamp(), InfoTextColorID::Green,
+                                 dragon);
+    DrawnObject::CreateMatchParticlesFor(dragon);
+    if (!dragon.TrySetToSetToDying(DeathReasonID::UnSummoned, false, k_unSummonTime)) {
+        dragon.DestroyDrawnObject(DeathReasonID::UnSummoned);
+    }
 }
 
 }  // namespace Quorlan::Velmora

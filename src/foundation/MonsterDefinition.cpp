@@ -28,7 +28,7 @@ LoadProgress MonsterDefinition::LoadMonsterDefs() {
 void MonsterDefinition::LoadRowMonsterData(const ExcelRow& row) {
     Type = MatchObjectDefinitionTypeID::Monster;
     row.Read("Harvests", Harvests);
-    row.Read("Harvest Multiplier", HarvestSpeedMultiplier);
+    row.ReadIfValue("Harvest Multiplier", HarvestSpeedMultiplier);
     row.Read("Walk Speed", WalkSpeed);
     FastSpeed = WalkSpeed * k_fastSpeedMultiplierOnWalkSpeed;
     row.Read("Carry Speed", CarrySpeed);

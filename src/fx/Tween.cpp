@@ -55,6 +55,13 @@ std::vector<TweenKind> KindsOf(TweenTypeID type) {
     return {};
 }
 
+std::function<void()> CallOnObject(DrawnObject& object, const char* method, const std::string& animation) {
+    return [handle = Engine::Handle<DrawnObject>(&object), method, animation] {
+        const Engine::Json argument = animation;
+        if (handle) Engine::CallMethod(*handle, method, &argument);
+    };
+}
+
 Engine::SceneObject& CreateFadeOverlay(Engine::Camera& camera) {
     Engine::SceneObject& overlay = Engine::SceneObject::Create("CameraFade", &camera.Object());
     overlay.SetPosition(Vec3(camera.Object().Position().XY(), k_fadeDepth));
@@ -161,6 +168,18 @@ void Tween::MoveBy(SceneObject& object, Name name, float seconds, float dx, floa
                            .ease = ease});
 }
 
+void Tween::MoveByWithCallback(DrawnObject& object, Name name, float seconds, float dx, float dy, Loop loop,
+                               Ease ease) {
+    TweenSpec move{.kind = TweenKind::MoveBy,
+                   .name = name,
+                   .seconds = seconds,
+                   .amount = {dx, dy},
+                   .loop = loop,
+                   .ease = ease};
+    move.onLeg = CallOnObject(object, "TweenBuildOnUpdateCallback", name);
+    Tweens::Start(*object.LocalPositionAnimTarget(), std::move(move));
+}
+
 void Tween::ScaleBy(DrawnObject& object, Name name, float seconds, float factor, Loop loop, Ease ease) {
     ScaleBy(object.Object(), name, seconds, factor, loop, ease);
 }
@@ -209,10 +228,7 @@ void Tween::RotateByWithCallback(DrawnObject& object, Name name, float seconds, 
                    .amount = {degrees, 0},
                    .loop = loop,
                    .ease = ease};
-    turn.onLeg = [handle = Engine::Handle<DrawnObject>(&object), name = name] {
-        const Engine::Json argument = name;
-        if (handle) Engine::CallMethod(*handle, "TweenRotateByOnCompleteCallback", &argument);
-    };
+    turn.onLeg = CallOnObject(object, "TweenRotateByOnCompleteCallback", name);
     Tweens::Start(object.Object(), std::move(turn));
 }
 

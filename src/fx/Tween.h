@@ -73,6 +73,9 @@ class Tween {
                        Ease ease = Ease::OutQuad);
     static void MoveBy(SceneObject& object, Name name, float seconds, float dx, float dy, Loop loop,
                        Ease ease = Ease::OutQuad);
+    /// Calls the object's TweenBuildOnUpdateCallback with the name after each leg.
+    static void MoveByWithCallback(DrawnObject& object, Name name, float seconds, float dx, float dy,
+                                   Loop loop, Ease ease);
     static void ScaleBy(DrawnObject& object, Name name, float seconds, float factor, Loop loop,
                         Ease ease = Ease::OutQuad);
     static void ScaleBy(SceneObject& object, Name name, float seconds, float factor, Loop loop,

@@ -3,6 +3,7 @@
 #include "analytics/InnerMetrics.h"
 #include "board/MatchRecipe.h"
 #include "creatures/OwnedMonsterManager.h"
+#include "creatures/Shouts.h"
 #include "economy/Currencies.h"
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "economy/ShopMenu_ItemDefinition.h"
@@ -77,7 +78,7 @@ constexpr DataLoadStep k_steps[] = {
     {"Shop Menu Data", LoadScriptID::ShopMenu_ItemDefinitions,
      InOneGo<ShopMenu_ItemDefinition::Init_LoadDefinitions, PremiumCurrencyPackDefinition::LoadDefinitions>},
     {"Goals", LoadScriptID::Goals, InOneGo<GoalManager::LoadGoals>},
-    {"Shouts", LoadScriptID::Shouts, nullptr},
+    {"Shouts", LoadScriptID::Shouts, InOneGo<Shouts::LoadShouts>},
     {"Egg Nest Chest Map", LoadScriptID::MatchRecipeCleanup, InOneGo<EggNestChestMap::Load>},
     {"Retention Chests", LoadScriptID::RetentionChests,
      InOneGo<DailyChestDefinition::LoadDailyChestDefinitions>},

@@ -2,6 +2,7 @@
 
 #include "analytics/FireBaseManager.h"
 #include "board/BoardTypes.h"
+#include "creatures/CreatureTypes.h"
 #include "engine/scene/ComponentType.h"
 #include "foundation/Component_MaintainScale.h"
 #include "foundation/EditorComponentDisabler.h"
@@ -47,6 +48,7 @@ void RegisterGameTypes() {
     RegisterUITypes();
     RegisterBoardTypes();
     RegisterObjectTypes();
+    RegisterCreatureTypes();
     ComponentType::Register<AudioManager>("AudioManager");
     ComponentType::Register<CameraManager>("CameraManager");
     ComponentType::Register<ChristmasHat>("ChristmasHat");

@@ -1,6 +1,7 @@
 #include "analytics/FireBaseManager.h"
 #include "analytics/LevelUtils.h"
 #include "analytics/Track.h"
+#include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "engine/scene/World.h"
@@ -89,6 +90,7 @@ void Game::Request_LoadHome(bool fallbackToWorld) {
 }
 
 void Game::PreSceneChange(bool saveState) {
+    Monster::Save_TryForceAllMonstersToIdle();
     if (saveState) SaveCurrentSceneAndPlayerData();
     IsChangingScenes = true;
 }
@@ -130,6 +132,7 @@ void Game::FinishLoadingLevel() {
         GoalManager::EnableGoalProgression();
         // What was met while the level loaded gives its reward only now.
         if (InAHomeArea()) GoalManager::HomeLoaded_RefreshHaveObjectGoals();
+        Monster::LevelLoadComplete();
         CurrentLevel->ShowLevelStartTipAndStartMusic();
         if (InAHomeArea()) DailyQuestClock::OnEnterCamp();
         if (InLevel_UIEventHandler::Exists()) InLevel_UIEventHandler::Instance()->CurrentLevelReady();

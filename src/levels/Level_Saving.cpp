@@ -1,4 +1,5 @@
 #include "board/Board.h"
+#include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
 #include "game/CameraManager.h"
 #include "levels/GoalManager.h"
@@ -52,6 +53,8 @@ void Level::InitWithSaveFileData() {
 SaveData_HomeStats Level::GetHomeStatsSaveDataObject() const {
     SaveData_HomeStats& stats = m_data->HomeStats;
     Board::Instance()->SetLandHealthStats(stats.m_unhealedLand, stats.m_healedLand, stats.m_fogTilesLeft);
+    stats.m_dragonPower = Monster::TotalDragonPower;
+    Monster::SetBestDragons(stats.m_bestDragon1, stats.m_bestDragon2, stats.m_bestDragon3);
     stats.m_runningScore = Points;
     stats.m_starsEarned = m_data->GoalsCompleteInAllChains();
     return stats;

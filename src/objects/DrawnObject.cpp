@@ -82,6 +82,10 @@ bool DrawnObject::HasCustomLoot() const {
     return m_customLootBundle && m_customLootBundle->HasLoot();
 }
 
+bool DrawnObject::MayMerge() const {
+    return Definition->Matchable() && !WasUnlockedWithGems();
+}
+
 bool DrawnObject::TryClaimForMatch(DrawnObject& requesterToIgnore) {
     if (&requesterToIgnore == this || WasUnlockedWithGems()) return false;
     if (!Idle() && m_matchState != MatchStateID::ReservedForMatchRecheck) return false;

@@ -229,6 +229,10 @@ class DrawnObject : public Engine::Component,
     /// In the file of the level it is in.
     virtual bool ShouldSaveToLevelFile() const { return ShouldSave(); }
     virtual bool CanBringHome() const;
+    /// Goals count it as it comes.
+    virtual bool CountsAsNew() const { return !LoadedFromSave; }
+    /// With others of its kind, where it is now.
+    virtual bool MayMerge() const;
 
     /// To the cells it has taken already.
     void TrySwitchToSwooping();
@@ -295,7 +299,7 @@ class DrawnObject : public Engine::Component,
     bool TrySwapObjectWith_OrMatchOverlap(DrawnObject& other);
     bool SwapMetaCellsWith(DrawnObject& other);
     /// Marks what it would act on if the player let go now.
-    static void ShowDropTargetHighlight(DrawnObject& target);
+    static void ShowDropTargetHighlight(DrawnObject& target, const std::string& whatWouldHappen);
     virtual bool UpdateDragTargetFeedback(DrawnObject& /*target*/) { return false; }
     virtual void DroppedOnPotentialActionObject(DrawnObject& /*target*/, bool /*showFeedbackText*/) {}
 

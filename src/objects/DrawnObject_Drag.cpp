@@ -14,6 +14,7 @@
 #include "game/Game.h"
 #include "objects/Component_DragMomentum.h"
 #include "objects/DrawnObject.h"
+#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
@@ -56,7 +57,7 @@ DrawnObject* DrawnObject::GetDropTargetUnder(Vec2 point) const {
     return cell ? cell->Occupant() : nullptr;
 }
 
-void DrawnObject::ShowDropTargetHighlight(DrawnObject& target) {
+void DrawnObject::ShowDropTargetHighlight(DrawnObject& target, const std::string& whatWouldHappen) {
     const std::string name = target.GetFootprintHighlight("Blue");
     if (s_dropTargetHighlight && s_dropTargetHighlight->TemplateName() != name) {
         s_dropTargetHighlight->Destroy();
@@ -64,6 +65,7 @@ void DrawnObject::ShowDropTargetHighlight(DrawnObject& target) {
     }
     if (!s_dropTargetHighlight) s_dropTargetHighlight = Globals::CreateFromPrefab(name);
     s_dropTargetMostRecentTarget = &target;
+    if (Neighbours::ShowDropTargetInfo) Neighbours::ShowDropTargetInfo(&target, whatWouldHappen);
     if (!s_dropTargetHighlight) return;
     s_dropTargetHighlight->SetPosition(target.Position());
     s_dropTargetHighlight->SetActive(true);

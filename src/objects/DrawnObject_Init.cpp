@@ -200,7 +200,7 @@ void DrawnObject::InitLocalDataFromDefinition_InLevelOnly() {
 
 void DrawnObject::Init_TrySatisfyGoals() {
     if (m_matchState == MatchStateID::Keyhole) return;
-    if (!LoadedFromSave) {
+    if (CountsAsNew()) {
         if (!CreatedDuringFreshMapLoad) GoalManager::ObjectCreated(*this);
         GoalManager::HaveObjects(*this);
         if (Definition->TrackCreationInHomeLevels && Game::InAHomeArea()) {

@@ -3,6 +3,7 @@
 
 #include "analytics/Track.h"
 #include "board/Board.h"
+#include "creatures/Monster.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
@@ -41,6 +42,7 @@ void DrawnObject::TriggerTapBehavior() {
 
 void DrawnObject::ConfirmedTap() {
     TriggerTapBehavior();
+    if (Definition->DragonBreakable && AvailableForGeneralUse()) Monster::TrySendAttackerToTarget(*this);
     TryRemoveTapArrow();
     UpdateEverTapped();
 }
@@ -65,6 +67,12 @@ void DrawnObject::UpdateEverTapped() {
 void DrawnObject::DoubleTapped() {
     if (Definition->ConfirmOnTap && Game::TapConfirmSettingOn) return;
     TriggerTapBehavior();
+    // Who taps fast wants what the taps give.
+    const bool wasJustTapped =
+        m_tapToSendDragonTimeStamp &&
+        static_cast<float>(TimeStamp::GetElapsedSecondsSince(*m_tapToSendDragonTimeStamp)) <=
+            k_secondsTimeoutAfterTapToActivateBeforeDoubleTapSendsDragon;
+    if (!wasJustTapped) Monster::TrySendDragonToInteractWithTarget_FromDoubleTap(*this);
 }
 
 void DrawnObject::TapPaymentConfirmed() {
@@ -169,6 +177,7 @@ void DrawnObject::RemoveHighlight() {
 
 void DrawnObject::HideDropTargetHighlightAndInfo() {
     if (s_dropTargetHighlight) s_dropTargetHighlight->SetActive(false);
+    if (Neighbours::ShowDropTargetInfo) Neighbours::ShowDropTargetInfo(nullptr, "");
 }
 
 void DrawnObject::AddGreenArrow(float x, float y) {

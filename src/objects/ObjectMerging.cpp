@@ -41,8 +41,7 @@ bool ObjectMerging::IsValidInputCategoryMatch(const DrawnObject& other) const {
 }
 
 bool ObjectMerging::MayLookForMatches() const {
-    if (!Self().Definition->Matchable() || DEBUG::DisableMatching || Self().WasUnlockedWithGems())
-        return false;
+    if (!Self().MayMerge() || DEBUG::DisableMatching) return false;
     return ChainReactionDepth == 0 || Game::CampAllowChainReactions || !Game::InAHomeArea();
 }
 

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "board/ChainMatchInfo.h"
+#include "creatures/Monster.h"
 #include "engine/core/Time.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
@@ -69,6 +70,7 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     if (master) {
         MarkAsMatchOutput(*master, originator);
         master->WasTheMasterMatchOutput = true;
+        if (auto* dragon = dynamic_cast<Monster*>(master)) dragon->TakeNameOf(Self());
         ObjectAnim::PlayNewObjectAppear(*master);
         CreateMatchParticlesFor(*master);
         master->PlayMatchCreatedSound();

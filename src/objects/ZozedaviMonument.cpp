@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/DiscoveryChain.h"
@@ -9,7 +10,6 @@
 #include "objects/DrawnObject.h"
 #include "objects/WorkableOn.h"
 #include "text/ScriptTerms.h"
-#include "ui/Neighbours.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -57,7 +57,7 @@ void ZozedaviMonument::Tapped() {
 }
 
 void ZozedaviMonument::Event_SendConfirmed() {
-    if (Neighbours::SendAllAvailableToWorkOn) Neighbours::SendAllAvailableToWorkOn(*m_owner);
+    Monster::SendAllAvailableToWorkOn(*m_owner);
 }
 
 }  // namespace Quorlan::Velmora

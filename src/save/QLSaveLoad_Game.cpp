@@ -42,6 +42,7 @@ namespace {
 QLSaveLoad::Records RecordsOf(const Level& level) {
     // First of all: it ends merges, and what they give belongs in the player's files too.
     QLSaveLoad::Record board = Keep(level.GetSaveDataObject());
+    OwnedMonsterManager::UpdateAllOwnedMonsterDataFromCurrentLevel();
     QLSaveLoad::Records records = QLSaveLoad::GetEssentialSaveObjects();
     records.emplace_back(QLSaveLoad::GetLevelFileName(level.ID()), std::move(board));
     records.emplace_back(QLSaveLoad::GetLevelStatsFileName(level.ID()),

@@ -1,3 +1,4 @@
+#include "creatures/Monster.h"
 #include "economy/Currencies.h"
 #include "economy/PermaCostIncManager.h"
 #include "economy/QLDailyChestsManager.h"
@@ -46,6 +47,7 @@ void ApplyCurrencies(const SaveData_PlayerData& data) {
     SetAmount(CurrencyID::Booster_Bomb, data.m_boosterBombQuantity);
     SetAmount(CurrencyID::Booster_Swapper, data.m_boosterSwapperQuantity);
 
+    Monster::s_earnedAdditionalConcurrentHarvesters = data.m_earnedAdditionalConcurrentHarvesters;
     Currencies::s_nextEnergyTime = TimeStamp(data.m_saveDataNextEnergyTimestamp);
     Currencies::s_nextLifeTime = data.m_saveDataNextLifeTimestamp
                                      ? TimeStamp(*data.m_saveDataNextLifeTimestamp)
@@ -83,6 +85,7 @@ SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
     data.m_boosterShovelQuantity = Currencies::GetCurrencyAmount(CurrencyID::Booster_Shovel);
     data.m_boosterBombQuantity = Currencies::GetCurrencyAmount(CurrencyID::Booster_Bomb);
     data.m_boosterSwapperQuantity = Currencies::GetCurrencyAmount(CurrencyID::Booster_Swapper);
+    data.m_earnedAdditionalConcurrentHarvesters = Monster::s_earnedAdditionalConcurrentHarvesters;
     data.m_saveDataNextEnergyTimestamp = Record(Currencies::s_nextEnergyTime);
     data.m_saveDataNextLifeTimestamp = Record(Currencies::s_nextLifeTime);
 

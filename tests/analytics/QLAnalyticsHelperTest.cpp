@@ -1,6 +1,6 @@
 #include "analytics/QLAnalyticsHelper.h"
 
-#include "analytics/AnalyticsSources.h"
+#include "creatures/Monster.h"
 #include "economy/Currencies.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "levels/LevelDataManager.h"
@@ -32,14 +32,17 @@ class QLAnalyticsHelperTest : public GameTest {
         egg.PrefabName = "Egg_2";
         egg.ItemLevel = 4;
         egg.ChainPosition = 2;
-        AnalyticsSources::TotalWorkCapacity = [] { return 9; };
-        AnalyticsSources::RemainingWorkCapacity = [] { return 5; };
-    }
-    ~QLAnalyticsHelperTest() override {
-        AnalyticsSources::TotalWorkCapacity = AnalyticsSources::RemainingWorkCapacity = nullptr;
+        kind.WorkCapacityLegacy = 9;
+        auto& dragon = Engine::SceneObject::Create("Dragon").AddComponent<Monster>();
+        dragon.Definition = &kind;
+        Monster::Monsters.push_back(&dragon);
+        dragon.RefreshWorkCapacity(0);
+        dragon.ForceSleep();
+        TakeErrors();  // there is no bed
     }
 
     MatchObjectDefinition egg;
+    MonsterDefinition kind;
 };
 
 TEST_F(QLAnalyticsHelperTest, EventsTellTheirFieldsInOrder) {
@@ -90,7 +93,7 @@ TEST_F(QLAnalyticsHelperTest, EventsTellTheirFieldsInOrder) {
         {[&] { Helper::SendDiscoverEvent("L", &egg, 77); }, "discover level=L [common] " + item},
         {[&] { Helper::SendDestroyItemEvent("L", &egg, 77); }, "destroy level=L [common] " + item},
         {[&] { Helper::SendUseEvent("L", &egg, 77, true); },
-         "use level=L [common] " + item + " stamina_total=9 stamina_left=5"},
+         "use level=L [common] " + item + " stamina_total=9 stamina_left=0"},
         {[&] { Helper::SendMergeEvent("L", &egg, 77, 3, 1, false); },
          "merge level=L count=3 combo=1 [common] " + item},
         // --- levels ---
@@ -121,7 +124,7 @@ TEST_F(QLAnalyticsHelperTest, EventsTellTheirFieldsInOrder) {
          "moves_count=2 order_count=3 combo_count=4 quest_1=True quest_2=False quest_3=True coin_earned=5 "
          "gem_earned=6 stone_earned=7 lh_merge=8 lh_heart=9 lh_boost=10 lh_end=11 allHealed=False "
          "secret=False "
-         "stamina_total=9 stamina_left=5 challenge=False [common]"},
+         "stamina_total=9 stamina_left=0 challenge=False [common]"},
         {[&] { Helper::SendLoadFailedEvent("L"); }, "load_failed level=L [common]"},
         // --- screens and first steps ---
         {[&] { Helper::SendUIEvent("HUD", "Ad"); }, "ui type=Ad screen=HUD [common]"},

@@ -1,0 +1,60 @@
+#include "creatures/MonsterAnim.h"
+
+#include "creatures/Component_RotatesWithMovement.h"
+#include "creatures/Monster.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Globals.h"
+#include "fx/Tween.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr float k_beatSeconds = 0.35f;
+constexpr float k_swingDegrees = 45;
+constexpr const char* k_goInsideName = "Go Inside Home - Scale";
+
+}  // namespace
+
+void MonsterAnim::PlayBuild(Monster& dragon) {
+    float aside = Globals::Random(-0.75f, 0.75f);
+    if (const auto* flip = dragon.Object().GetComponent<Component_RotatesWithMovement>()) {
+        dragon.EnableFlipController(false);
+        aside = Globals::Random(-0.5f, 0.5f);
+        if (flip->Facing() == FacingDirectionID::Right) aside = -aside;
+    }
+    dragon.RestartBuildBeat();
+    Tween::MoveByWithCallback(dragon, k_BuildMonsterAnimName, k_beatSeconds, aside,
+                              Globals::Random(0.5f, 0.7f), Tween::Loop::PingPong, Tween::Ease::OutQuad);
+}
+
+void MonsterAnim::StopBuild(Monster& dragon) {
+    Tween::StopNamed(dragon, k_BuildMonsterAnimName);
+    Tween::EaseBackToOriginalPosition(dragon);
+    dragon.EnableFlipController(true);
+}
+
+void MonsterAnim::PlayHarvest(Monster& dragon) {
+    const Engine::Vec3 turn = dragon.Object().LocalEuler();
+    dragon.Object().SetLocalEuler({turn.x, turn.y, 0});
+    Tween::RotateByWithCallback(dragon, k_HarvestMonsterAnimName, k_beatSeconds, k_swingDegrees,
+                                Tween::Loop::PingPong, Tween::Ease::OutQuad);
+}
+
+void MonsterAnim::StopHarvest(Monster& dragon) {
+    Tween::StopNamed(dragon, k_HarvestMonsterAnimName);
+    Tween::EaseBackToOriginalRotation(dragon);
+}
+
+void MonsterAnim::PlayGoInside(Monster& dragon, DrawnObject& home) {
+    Tween::ScaleTo(dragon, k_goInsideName, k_PlayGoInside_AnimTime, 0,
+                   Tween::GetRelativeScaleFactor(dragon, 0.5f));
+    Tween::PunchScale(home, "Go Inside Home - Home Punch", 0.1f, true);
+}
+
+void MonsterAnim::StopGoInside(Monster& dragon) {
+    Tween::StopNamed(dragon, k_goInsideName);
+    dragon.RestoreLocalScale();
+}
+
+}  // namespace Quorlan::Velmora
