@@ -21,6 +21,7 @@ using Engine::DeveloperErrors::Report;
 using DropState = BeingSubState_DropItemID;
 
 void Being::OnCreate() {
+    m_idleTimer = Timer(1.5f, 3);
     FlipController = Object().GetComponent<Component_RotatesWithMovement>();
     DrawnObject::OnCreate();
 }

@@ -82,7 +82,7 @@ class Being : public DrawnObject {
     void BeingUpdate_Attack_GetIntoPosition(float speed);
     void MaintainAttackPosition(float maxSpeed);
 
-    Timer m_idleTimer{1.5f, 3};
+    Timer m_idleTimer;
     /// Of the timed use of an object.
     Timer m_usageTimer{1};
     BeingSubState_UseObjectStateID BeingSubState_UseObjectState = BeingSubState_UseObjectStateID::NONE;
