@@ -27,6 +27,8 @@ class QLAnalyticsHelperTest : public GameTest {
         Currencies::Init();
         Currencies::CurrencyAmounts.Item(CurrencyID::Energy, 7);
         Currencies::CurrencyAmounts.Item(CurrencyID::Premium, 200);
+        LevelDataManager::TotalHomeStarsEarned = 3;
+        LevelDataManager::TotalLevelStarsEarned = 2;
         egg.EnglishName = "Egg of Two Words";
         egg.EnglishChainName = "Eggs in a Row";
         egg.PrefabName = "Egg_2";
