@@ -25,6 +25,7 @@ class Level;
 class MatchObjectDefinition;
 struct SaveData_Board;
 struct SaveData_DrawnObject;
+struct SaveData_FogMap;
 
 enum class CellProximitySearchTypeID {
     RandomFromAll,  // any place within the radius
@@ -233,6 +234,7 @@ class Board : public Singleton<Board>, public BoardTuning {
     // _Record
     void SurveySavedCells();
     void CreateFog();
+    void RestoreBoughtLand(const SaveData_FogMap& savedFog) const;
     void LoadFromSave_DeathLayer();
     void LoadFromSave_EntitiesLayer();
     DrawnObject* LoadFromSave_SingleEntity(SaveData_DrawnObject record);

@@ -1,9 +1,12 @@
 #include "board/Board.h"
 #include "board/FogMap.h"
+#include "economy/ShopSaveManager.h"
 #include "engine/core/DeveloperErrors.h"
+#include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/ObjectAnim.h"
 #include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "save/SaveData_Level.h"
 
 namespace Quorlan::Velmora {
@@ -13,6 +16,18 @@ void Board::CreateFog() {
     m_fogMap = std::make_unique<FogMap>(Map(), m_ownerLevel->Data(), CellsThatHadSaveDataWithLastLoad,
                                         saved ? &saved->m_boardData.m_fogMapData : nullptr);
     m_fogMap->FinishInitialization();
+    if (saved) RestoreBoughtLand(saved->m_boardData.m_fogMapData);
+}
+
+void Board::RestoreBoughtLand(const SaveData_FogMap& savedFog) const {
+    // Only what is bought can clear this fog, so a camp that had some and has none left owns the land.
+    const auto hasFog = [](const TiledTile* tile) { return tile && tile->FogGroup == FogGroupID::N3; };
+    bool isOnMap = false;
+    Map().Fog.Enumerate([&](QLIndex, const TiledTile* tile) { isOnMap = isOnMap || hasFog(tile); });
+    if (!m_ownerLevel->Data().IsAHomeArea || savedFog.m_fogGroupIDMap.empty() || !isOnMap) return;
+    if (m_fogMap->FindArea(FogGroupID::N3) || ShopSaveManager::HasPremiumLand("premium_land_2")) return;
+    Globals::LogDebugMessage("[PLAND2] Premium land 2 is unlocked but purchase not persisted. Fixing..");
+    ShopSaveManager::PremiumLandPurchased("premium_land_2");
 }
 
 void Board::LoadCellDuringGameplay_Unfogged(int x, int y) {

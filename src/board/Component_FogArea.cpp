@@ -5,6 +5,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "board/Board.h"
 #include "board/FogMap.h"
+#include "economy/ShopSaveManager.h"
 #include "engine/core/Time.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
@@ -37,10 +38,6 @@ void PlayCompleted() {
     }
 }
 
-bool IsLandBought(const char* landID) {
-    return Neighbours::HasPremiumLand && Neighbours::HasPremiumLand(landID);
-}
-
 }  // namespace
 
 void Component_FogArea::Describe(Engine::TypeDescriber<Component_FogArea>& type) {
@@ -56,7 +53,7 @@ void Component_FogArea::Init(FogGroupID group, Goal* goal) {
     m_fogGroup = group;
     m_fogGoal = goal;
     // Bought land stays bought, however strong the dragons are today.
-    if (IsPremium() && IsLandBought(PremiumLandID())) m_fogGoal->ForceComplete();
+    if (IsPremium() && ShopSaveManager::HasPremiumLand(PremiumLandID())) m_fogGoal->ForceComplete();
     TapToUnlockToggler->SetText_ByLocKey("Script/Fog_TapToClear");
     UpdateCountText();
     UpdateIconAndTextColor();
@@ -141,7 +138,7 @@ void Component_FogArea::Tapped() {
 void Component_FogArea::TappedPremium() {
     const char* landID = PremiumLandID();
     const bool isComplete = m_fogGoal->m_completed;
-    if (isComplete && IsLandBought(landID)) {
+    if (isComplete && ShopSaveManager::HasPremiumLand(landID)) {
         Unfog();
         return;
     }

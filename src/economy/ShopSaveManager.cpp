@@ -20,6 +20,13 @@ constexpr bool SaveData_Shop::*k_premiumLands[] = {
     &SaveData_Shop::DidPurchasePremiumLand5,
 };
 
+bool SaveData_Shop::*PremiumLand(std::string_view landID) {
+    constexpr std::string_view k_first = "premium_land";
+    const std::string_view number = landID.substr(std::min(landID.size(), k_first.size()));
+    const bool isLater = number.size() > 1 && number[1] >= '2' && number[1] <= '5';
+    return k_premiumLands[isLater ? number[1] - '1' : 0];
+}
+
 void TakeOver(SaveData_Shop data) {
     for (const auto land : k_premiumLands) data.*land = data.*land || s_data.*land;
     s_data = std::move(data);
@@ -50,6 +57,14 @@ SaveData_Shop& ShopSaveManager::Data() {
 }
 void ShopSaveManager::InitFromSaveData(SaveData_Shop data) {
     TakeOver(std::move(data));
+}
+
+bool ShopSaveManager::HasPremiumLand(std::string_view landID) {
+    return s_data.*PremiumLand(landID);
+}
+void ShopSaveManager::PremiumLandPurchased(std::string_view landID) {
+    s_data.*PremiumLand(landID) = true;
+    EconomyNews::Tell();
 }
 
 bool ShopSaveManager::DidPlayerActivateUnlock(std::string_view saveID) {

@@ -12,11 +12,15 @@ class PremiumCurrencyPackDefinition;
 /// What the player has bought once and for all, and unlocked. It is saved with the player.
 class ShopSaveManager {
   public:
-    /// The premium lands and the starter pack are flags that are read and written here.
+    /// The starter pack is a flag that is read and written here.
     static SaveData_Shop& Data();
     static const SaveData_Shop& GetSaveDataObject() { return Data(); }
     /// A premium land that was given in this run stays.
     static void InitFromSaveData(SaveData_Shop data);
+
+    /// "premium_land", "premium_land_2" and so on; price variants such as "premium_land_2b" are the same land.
+    static bool HasPremiumLand(std::string_view landID);
+    static void PremiumLandPurchased(std::string_view landID);
 
     // --- rows of the shop and of the build menu ---
     static bool DidPlayerActivateUnlock(std::string_view saveID);

@@ -70,7 +70,7 @@ void TimedShop::GenerateItemsForSmartTimedShop() {
     Entries().clear();
     for (std::size_t slot = 0; slot < k_slots; ++slot) Entries().push_back(RollEntry(slot));
     EconomyNews::Tell();
-    SaveSet::SaveNow();
+    SaveSet::SaveSoon();
 }
 
 void TimedShop::LoadItemsForSmartTimedShopFromSave() {

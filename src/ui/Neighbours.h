@@ -22,9 +22,8 @@ struct Neighbours {
     static inline std::function<void(const Component_FogArea& area)> ShowFogGoalPanel;
     /// Clouds with a lock were tapped.
     static inline std::function<void()> ShowLockedCloudPanel;
-    /// Land under golden fog: its offer, and whether the player has bought it.
+    /// The offer of land under golden fog.
     static inline std::function<void(const std::string& landID, bool isGoalComplete)> ShowPremiumLandPanel;
-    static inline std::function<bool(const std::string& landID)> HasPremiumLand;
     /// One more comes to the level at once.
     static inline std::function<void()> ForceAnEnemy;
     static inline std::function<void(bool revealedFromShop)> OpenGemStore;

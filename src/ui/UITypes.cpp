@@ -13,6 +13,7 @@
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
 #include "ui/onboard/ProgressMeter_TimeDown.h"
+#include "ui/onboard/QLDailyChestView.h"
 #include "ui/toolkit/Component_NGUI_CloseWithExternalTap.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 #include "ui/toolkit/Component_NGUI_IsModal.h"
@@ -52,6 +53,7 @@ void RegisterUITypes() {
     ComponentType::Register<GuiManager>("GuiManager");
     ComponentType::Register<OnwardButtons>("OnwardButtons");
     ComponentType::Register<ProgressMeter_TimeDown>("ProgressMeter_TimeDown");
+    ComponentType::Register<QLDailyChestView>("QLDailyChestView");
     ComponentType::Register<ScrollView_StartItemsFlushAtOrigin>("ScrollView_StartItemsFlushAtOrigin");
     ComponentType::Register<ToggleButton>("ToggleButton");
     ComponentType::Register<UIPanelManager>("UIPanelManager");

@@ -1,7 +1,12 @@
 #include "economy/Currencies.h"
 
+#include "economy/CurrencyStorage_FixUp.h"
 #include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "levels/LootBundle.h"
+#include "objects/DrawnObject.h"
 #include "tests/foundation/GameTest.h"
+#include "tests/game/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -42,6 +47,61 @@ TEST_F(CurrenciesTest, EnergyComesWithTimeUpToTheCap) {
     Engine::Time::SetWallClock(k_noon + 1300 + 1200);
     Currencies::UpdateEnergyFromAppointment();
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Energy), 9);
+}
+
+TEST_F(CurrenciesTest, ACapNeverSinksBelowWhatThePlayerBeganWith) {
+    Currencies::UpdateCurrencyCap(CurrencyID::Emblems, 50, false);
+    EXPECT_EQ(Currencies::Credit(CurrencyID::Emblems, 140), 0);
+    Currencies::UpdateCurrencyCap(CurrencyID::Emblems, -30, false);
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Emblems), 140) << "nothing is taken on a move";
+    Currencies::UpdateCurrencyCap(CurrencyID::Emblems, -50, true);
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Emblems), 100);
+    EXPECT_EQ(TakeErrors().size(), 1u);
+    EXPECT_EQ(Currencies::Credit(CurrencyID::Premium, -5), 0);
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), 0);
+    EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+using CurrenciesInGameTest = WholeGameTest;
+
+TEST_F(CurrenciesInGameTest, ChalicesComeAlsoWhileTheGameIsClosed) {
+    Start("Level_Home");
+    const std::int32_t interval = Currencies::k_energyEveryNSeconds;
+    Currencies::SetCurrencyAmount(CurrencyID::Energy, 1, false);
+    const double due = Engine::Time::Utc() + Currencies::s_nextEnergyTime->SecondsLeft();
+    Engine::World::Pause(true);
+    Restart();
+    // Two full intervals and a half after the first one came due.
+    Engine::Time::SetWallClock(due + interval * 2.5);
+    Start();
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Energy), 4);
+    EXPECT_NEAR(Currencies::s_nextEnergyTime->SecondsLeft(), interval / 2, 30);
+}
+
+TEST_F(CurrenciesInGameTest, StoragesOfTheCampMakeRoomAtLeast) {
+    Start("Level_Home");
+    std::int32_t expected = Globals::CurrencyBaseStorageAmounts.Item(CurrencyID::Emblems);
+    for (const DrawnObject* storage : DrawnObject::CategoryObjects.Item(CategoryID::CoinStorage))
+        expected += static_cast<std::int32_t>(storage->Definition->Strength);
+    Currencies::CurrencyCaps.Item(CurrencyID::Emblems, 1);
+    CurrencyStorage_FixUp::CheckStorage();
+    EXPECT_EQ(Currencies::CurrencyCaps.Item(CurrencyID::Emblems), expected);
+    Currencies::CurrencyCaps.Item(CurrencyID::Emblems, expected + 100);
+    CurrencyStorage_FixUp::CheckStorage();
+    EXPECT_EQ(Currencies::CurrencyCaps.Item(CurrencyID::Emblems), expected + 100);
+}
+
+TEST_F(CurrenciesInGameTest, RedeemedCoinsComeAsThings) {
+    Start("Level_Home");
+    Currencies::CreateCurrencyInCamp(CurrencyID::Emblems, 25);
+    Run(2);
+    const auto& orbs = DrawnObject::CategoryObjects.Item(CategoryID::LootOrbs);
+    ASSERT_EQ(orbs.size(), 1u);
+    float coins = 0;
+    LootBundle& loot = orbs.front()->CustomLootBundle();
+    for (std::int32_t i = 0; i < loot.Count(); ++i)
+        coins += MatchObjectDefinition::Find(loot.GetPrefabAtIndex(i)->TemplateName())->Strength;
+    EXPECT_EQ(coins, 25);
 }
 
 }  // namespace

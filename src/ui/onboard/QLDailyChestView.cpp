@@ -1,0 +1,50 @@
+#include "ui/onboard/QLDailyChestView.h"
+
+#include <algorithm>
+
+#include "economy/QLDailyChestsManager.h"
+#include "foundation/Timer.h"
+#include "objects/DrawnObject.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+void QLDailyChestView::Describe(Engine::TypeDescriber<QLDailyChestView>& type) {
+    type.Required("Chest", &QLDailyChestView::Chest);
+    type.Required("LeftFlameLarge", &QLDailyChestView::LeftFlameLarge);
+    type.Required("RightFlameLarge", &QLDailyChestView::RightFlameLarge);
+    type.Required("LeftFlameSmall", &QLDailyChestView::LeftFlameSmall);
+    type.Required("RightFlameSmall", &QLDailyChestView::RightFlameSmall);
+}
+
+void QLDailyChestView::OnStart() {
+    constexpr float k_belowTheChest = -1.9f;
+    auto* plinth = Object().GetComponentBelow<DrawnObject>();
+    if (!plinth || plinth->IsIcon) return;
+    plinth->AttachProgressBar("NGUI_InWorld_ProgressMeter_AlarmBonus", FillMeter, true, k_belowTheChest,
+                              Chest.Get());
+}
+
+void QLDailyChestView::OnUpdate() {
+    const bool isReady = QLDailyChestsManager::IsDailyChestUnlocked();
+    for (const auto& shown : {Chest, LeftFlameLarge, RightFlameLarge}) shown->SetActive(isReady);
+    for (const auto& shown : {LeftFlameSmall, RightFlameSmall}) shown->SetActive(!isReady);
+}
+
+void QLDailyChestView::FillMeter(Engine::Slider& bar, Engine::Label* label) {
+    bar.SetValue(std::clamp(QLDailyChestsManager::GetFractionOfTimeLeft(), 0.0f, 1.0f));
+    if (!label) return;
+    const double seconds = QLDailyChestsManager::GetTimeUntilDailyChestUnlocked();
+    if (seconds < 0) {
+        const std::int32_t number = QLDailyChestsManager::GetTotalChestsCollected() + 1;
+        label->SetText(Script::Chest_Room_Collect() + " (#" + std::to_string(number) + ")");
+    } else {
+        label->SetText(TextFormat::Fill(Script::Event_Camp_Side_Button_Before(),
+                                        {Timer::GetDisplayString(seconds, false, 3)}));
+    }
+}
+
+}  // namespace Quorlan::Velmora
