@@ -18,7 +18,8 @@ class ShopSaveManager {
     /// A premium land that was given in this run stays.
     static void InitFromSaveData(SaveData_Shop data);
 
-    /// "premium_land", "premium_land_2" and so on; price variants such as "premium_land_2b" are the same land.
+    /// "premium_land", "premium_land_2" and so on; price variants such as "premium_land_2b" are the same
+    /// land.
     static bool HasPremiumLand(std::string_view landID);
     static void PremiumLandPurchased(std::string_view landID);
 

@@ -33,6 +33,7 @@ class Component_OnTapBehavior : public Engine::Component {
     void CustomCall_FogAreaTapped_CloudDungeon();
     void CustomCall_KeyTapped_CloudDungeon();
     void CustomCall_TapMonument();
+    void CustomCall_OnDailyChestPlinthTapped();
 
     // --- _Pickups: worth something by themselves. They fly to their counter in the interface ---
     void CustomCall_EmblemTapped();

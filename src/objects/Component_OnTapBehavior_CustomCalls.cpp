@@ -2,6 +2,7 @@
 
 #include "board/Component_FogArea.h"
 #include "board/Component_KeyIndicator.h"
+#include "economy/QLDailyChestsManager.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/Flasher.h"
 #include "objects/Component_Nest.h"
@@ -24,6 +25,7 @@ Component_OnTapBehavior::CustomCall Component_OnTapBehavior::FindCustomCall(std:
         {"CustomCall_FogAreaTapped_CloudDungeon", &Tap::CustomCall_FogAreaTapped_CloudDungeon},
         {"CustomCall_KeyTapped_CloudDungeon", &Tap::CustomCall_KeyTapped_CloudDungeon},
         {"CustomCall_NeighborHealerActivate", &Tap::CustomCall_NeighborHealerActivate},
+        {"CustomCall_OnDailyChestPlinthTapped", &Tap::CustomCall_OnDailyChestPlinthTapped},
         {"CustomCall_PointsTapped", &Tap::CustomCall_PointsTapped},
         {"CustomCall_PremiumTapped", &Tap::CustomCall_PremiumTapped},
         {"CustomCall_StoneTapped", &Tap::CustomCall_StoneTapped},
@@ -52,6 +54,10 @@ void Component_OnTapBehavior::CustomCall_FogAreaTapped_CloudDungeon() {
 
 void Component_OnTapBehavior::CustomCall_KeyTapped_CloudDungeon() {
     if (auto* indicator = Object().GetComponent<Component_KeyIndicator>()) indicator->ShowInfoPopup();
+}
+
+void Component_OnTapBehavior::CustomCall_OnDailyChestPlinthTapped() {
+    QLDailyChestsManager::TryClaimChest();
 }
 
 void Component_OnTapBehavior::CustomCall_TapMonument() {

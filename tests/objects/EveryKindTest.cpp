@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "economy/Currencies.h"
+#include "economy/QLDailyChestsManager.h"
 #include "engine/scene/World.h"
 #include "foundation/BuildMenu_ItemDefinition.h"
 #include "foundation/ExcelTextDatabase.h"
@@ -39,7 +40,6 @@ const std::set<std::string> k_functionsToCome{
     "Created_ProgressionDupe_Case_Purchased",
     "Created_TimeBundleChest",
     "CustomCall_MonsterHomeTapped",
-    "CustomCall_OnDailyChestPlinthTapped",
     "CustomCall_OnTapAlarmBonus",
     "CustomCall_OnTapDuzeShip",
     "CustomCall_ProgressionDupeDialogOpen",
@@ -64,6 +64,8 @@ class EveryKindTest : public BoardObjectTest {
         for (const CurrencyID currency : {CurrencyID::Emblems, CurrencyID::Stone, CurrencyID::Energy}) {
             Currencies::MakeSureCapIsAtLeast(currency, 1'000'000);
         }
+        // The plinth's chests aren't in its row.
+        QLDailyChestsManager::ResetDailyChestTimer();
         LootTable::SetLevelLootPrefix("Home_");
         MakeBoard(8, 8, true);
     }

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "economy/QLDailyChestsManager.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/SceneObject.h"
 #include "foundation/Timer.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
@@ -30,8 +32,17 @@ void QLDailyChestView::OnStart() {
 
 void QLDailyChestView::OnUpdate() {
     const bool isReady = QLDailyChestsManager::IsDailyChestUnlocked();
+    if (isReady && !m_showsChest) ShowNextChest();
+    m_showsChest = isReady;
     for (const auto& shown : {Chest, LeftFlameLarge, RightFlameLarge}) shown->SetActive(isReady);
     for (const auto& shown : {LeftFlameSmall, RightFlameSmall}) shown->SetActive(!isReady);
+}
+
+void QLDailyChestView::ShowNextChest() {
+    const ObjectTemplate next = PrefabDB::GetPrefab(QLDailyChestsManager::GetIdOfNextDailyChest());
+    const auto* look = next ? next->GetComponentBelow<Engine::SpriteRenderer>() : nullptr;
+    auto* renderer = Chest->GetComponent<Engine::SpriteRenderer>();
+    if (look && renderer) renderer->SetSprite(look->GetSprite());
 }
 
 void QLDailyChestView::FillMeter(Engine::Slider& bar, Engine::Label* label) {

@@ -16,6 +16,8 @@ class QLDailyChestView : public Engine::Component {
     void OnUpdate() override;
 
   private:
+    /// On the plinth stands the very chest that a tap will give.
+    void ShowNextChest();
     static void FillMeter(Engine::Slider& bar, Engine::Label* label);
 
     /// The meter hangs above it, too.
@@ -24,6 +26,7 @@ class QLDailyChestView : public Engine::Component {
     Engine::Handle<Engine::SceneObject> RightFlameLarge;
     Engine::Handle<Engine::SceneObject> LeftFlameSmall;
     Engine::Handle<Engine::SceneObject> RightFlameSmall;
+    bool m_showsChest = false;
 };
 
 }  // namespace Quorlan::Velmora
