@@ -73,15 +73,12 @@ TEST_F(ShopCatalogueTest, WhatCannotBePaidOrGivenChangesNothing) {
 }
 
 TEST_F(ShopCatalogueTest, ARowWaitsForStarsAndThenForATap) {
-    LevelDataManager::LoadLevelData();
-    TakeErrors();
     const ShopMenu_ItemDefinition row =
         Row(A, {{"Save ID", "fruit"}, {"Currency", "Stone"}, {"Stars to Unlock", "3"}});
-    LevelData& won = *LevelDataManager::GetLevelData("Level_Start_1");
-    won.MaxStarsAchieved = 2;
+    LevelDataManager::TotalLevelStarsEarned = 2;
     EXPECT_TRUE(row.Locked() && !row.ReadyToUnlock());
     EXPECT_EQ(row.UnlockIn(), 1);
-    won.MaxStarsAchieved = 3;
+    LevelDataManager::TotalLevelStarsEarned = 3;
     EXPECT_TRUE(row.ReadyToUnlock() && !row.Unlocked());
     ShopSaveManager::NewUnlockActivated("fruit");
     EXPECT_TRUE(row.Unlocked() && !row.ReadyToUnlock());
