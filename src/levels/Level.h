@@ -17,6 +17,7 @@ namespace Quorlan::Velmora {
 
 class LevelData;
 class MapData;
+class Monster;
 class SaveData_HomeStats;
 class SaveData_Level;
 
@@ -82,6 +83,10 @@ class Level : public LevelTuning {
     LevelDefeatedStateID DefeatedState() const { return m_defeat.State(); }
     /// The player has chosen what to take home, or there was nothing to choose.
     void BringHomeMenuDone() { m_win.BringHomeMenuDone(); }
+    /// Those that belong to a camp.
+    static std::vector<Monster*> GetVisitingDragons();
+    /// Sends them home at once; false when there are none.
+    static bool Update_Instant_UnSummonAll();
     /// The board stands still under dialogs, shops and tips.
     bool ShouldSimulateLevel() const;
 

@@ -41,6 +41,7 @@ void LevelDefeat::Update() {
             break;
         case LevelDefeatedStateID::ShowDefeatHeadline:
             Level::Show(&ILevelDisplay::defeated);
+            Level::Update_Instant_UnSummonAll();
             if (AudioManager* audio = AudioManager::Instance()) {
                 audio->Play(audio->SFX_Defeated_BannerAppears);
             }

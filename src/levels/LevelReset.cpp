@@ -30,7 +30,9 @@ void LevelReset::Update() {
 }
 
 void LevelReset::StartReset() {
-    m_resettingState = ResettingStateID::ResetAndExit;
+    const bool hadVisitors = Level::Update_Instant_UnSummonAll();
+    m_resettingState = hadVisitors ? ResettingStateID::PauseBeforeExit : ResettingStateID::ResetAndExit;
+    m_stateDelay.Set(k_resetDelayAfterUnsummon);
     const bool isSuccess = m_level.SpecialState() == SpecialStateID::ResetIsASuccess;
     LevelUtils::EndLevel(&m_level, isSuccess ? EnumLevelEndStatus::SUCCESS : EnumLevelEndStatus::RESTART);
 }

@@ -4,6 +4,8 @@
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
+#include "creatures/Monster.h"
+#include "creatures/OwnedMonsterManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "foundation/Globals.h"
@@ -74,7 +76,7 @@ void LevelWin::Update() {
             CreateLifeOnEmptyTiles();
             break;
         case LevelCompleteStateID::UnSummon:
-            SetState(LevelCompleteStateID::LevelWinBanner, k_win_pauseBeforeLevelCompleteBanner);
+            UnSummon();
             break;
         case LevelCompleteStateID::LevelWinBanner:
             if (m_stateDelay.Done()) ShowBanner();
@@ -169,7 +171,19 @@ void LevelWin::CreateLifeOnEmptyTiles() {
 }
 
 void LevelWin::SetToUnsummonDelayState() {
+    const Monster::List visitors = Level::GetVisitingDragons();
+    m_monstersToUnSummon.assign(visitors.begin(), visitors.end());
     SetState(LevelCompleteStateID::UnSummon, k_win_unsummonDelay);
+}
+
+void LevelWin::UnSummon() {
+    if (m_monstersToUnSummon.empty()) {
+        SetState(LevelCompleteStateID::LevelWinBanner, k_win_pauseBeforeLevelCompleteBanner);
+        return;
+    }
+    if (m_stateDelay.Going()) return;
+    m_stateDelay.Reset();
+    if (Monster* dragon = TakeFirst(m_monstersToUnSummon)) OwnedMonsterManager::UnSummon(*dragon);
 }
 
 void LevelWin::ShowBanner() {

@@ -13,6 +13,7 @@ class Cell;
 class DrawnObject;
 class Level;
 class LootTable;
+class Monster;
 
 /// In the order in which they run.
 enum class LevelCompleteStateID : std::int32_t {
@@ -73,6 +74,7 @@ class LevelWin {
     void SetToSpawnLifeOnEmptyTilesState();
     void CreateLifeOnEmptyTiles();
     void SetToUnsummonDelayState();
+    void UnSummon();
     void ShowBanner();
 
     // --- the tally: LevelWin_Tally.cpp ---
@@ -102,6 +104,7 @@ class LevelWin {
 
     std::vector<Engine::Handle<Cell>> m_deadCells;
     std::vector<Engine::Handle<DrawnObject>> m_decayedObjects;
+    std::vector<Engine::Handle<Monster>> m_monstersToUnSummon;
     LootTable* m_winSpawnTable = nullptr;
     std::int32_t m_winSpawnLifeOnEmptyTilesUntilThisManyRemain = 0;
     std::int32_t m_spawnsWithoutPlace = 0;

@@ -5,6 +5,8 @@
 #include "analytics/FireBaseManager.h"
 #include "analytics/Track.h"
 #include "board/Board.h"
+#include "creatures/Monster.h"
+#include "creatures/OwnedMonsterManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/scene/World.h"
@@ -105,6 +107,18 @@ void Level::Update_Playing() {
     m_playerTime += Engine::Time::Delta();
     m_sessionDuration += Engine::Time::Delta();
     if (m_data->WindLootData) m_data->WindLootData->Update();
+}
+
+Monster::List Level::GetVisitingDragons() {
+    Monster::List visitors;
+    std::ranges::copy_if(Monster::Monsters, std::back_inserter(visitors), &Monster::HasAHome);
+    return visitors;
+}
+
+bool Level::Update_Instant_UnSummonAll() {
+    const Monster::List visitors = GetVisitingDragons();
+    for (Monster* dragon : visitors) OwnedMonsterManager::UnSummon(*dragon);
+    return !visitors.empty();
 }
 
 bool Level::ShouldSimulateLevel() const {

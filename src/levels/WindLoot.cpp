@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "creatures/Monster.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/ExcelTextDatabase.h"
@@ -54,6 +55,8 @@ void WindLoot::DecrementSpawnCount() {
     // The next wave begins with its first item at once.
     m_inWaveDelay = true;
     m_waveTimer.Reset();
+    const bool isCampAsleep = Game::InAHomeArea() && Monster::AllMonstersAlseep();
+    if (isCampAsleep) m_waveTimer.TimeTravelTo(s_campAllAsleepWaveTimerRange.Random());
 }
 
 void WindLoot::AllCampMonstersAsleep() {

@@ -3,6 +3,8 @@
 
 #include "board/Board.h"
 #include "board/Cell.h"
+#include "creatures/Monster.h"
+#include "creatures/OwnedMonsterManager.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
@@ -173,6 +175,22 @@ TEST_F(LevelEndTest, AResetLevelBeginsAnewAndCountsForNothing) {
     RunToMap();
     EXPECT_FALSE(Level::HasSaveFile(k_levelID));
     EXPECT_EQ(Data().TimesPlayed(), 0);
+}
+
+TEST_F(LevelEndTest, VisitingDragonsGoHomeHoweverItEnds) {
+    for (const LevelStateID end : {LevelStateID::Complete, LevelStateID::Defeat, LevelStateID::Resetting}) {
+        Start(k_levelID);
+        DrawnObject* visitor =
+            DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dragon_Crimson_1_Root"), {});
+        Run(2);
+        dynamic_cast<Monster&>(*visitor).m_homeLevelID = "Level_Home";
+        const std::uint64_t guid = visitor->GUID();
+        TheLevel().SetState(end);
+        RunToMap();
+        const SaveData_DrawnObject* record = OwnedMonsterManager::OwnedMonsters.Find(guid);
+        ASSERT_TRUE(record) << static_cast<int>(end);
+        EXPECT_EQ(record->m_monsterData->m_currentLevelID, "Level_Home") << static_cast<int>(end);
+    }
 }
 
 TEST_F(LevelEndTest, RewardsWaitInTheCampUntilTheyAreOpened) {
