@@ -1,0 +1,138 @@
+#include "ui/hud/Component_ObjectInfoBar.h"
+
+#include "foundation/MonsterDefinition.h"
+#include "foundation/Rarity.h"
+#include "game/Game.h"
+#include "objects/DrawnObject.h"
+#include "text/ScriptTerms.h"
+#include "ui/Neighbours.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+/// 0 for what is no dragon.
+std::int32_t DragonPowerOf(const DrawnObject& object) {
+    const MonsterDefinition* dragon = object.Definition->AsMonsterDef();
+    return dragon ? dragon->DragonPower : 0;
+}
+
+}  // namespace
+
+void Component_ObjectInfoBar::Describe(Engine::TypeDescriber<Component_ObjectInfoBar>& type) {
+    using Self = Component_ObjectInfoBar;
+    type.Required("ObjectInfoPanel", &Self::ObjectInfoPanel);
+    type.Required("ObjectName", &Self::ObjectName);
+    type.Required("ObjectDesc", &Self::ObjectDesc);
+    type.Required("Button_Action", &Self::Button_Action);
+    type.Required("Button_Action_Text", &Self::Button_Action_Text);
+    type.Required("Button_Sell", &Self::Button_Sell);
+    type.Required("SellIcon", &Self::SellIcon);
+    type.Required("TrashIcon", &Self::TrashIcon);
+    type.Required("Button_Sell_Amount", &Self::Button_Sell_Amount);
+    type.Required("DragonPowerContainer", &Self::DragonPowerContainer);
+    type.Required("Label_DragonPower", &Self::Label_DragonPower);
+    type.Required("ShowHideButton_LeftArrow", &Self::ShowHideButton_LeftArrow);
+    type.Required("ShowHideButton_RightArrow", &Self::ShowHideButton_RightArrow);
+    type.Method("ShowHideButtonPressed", &Self::ShowHideButtonPressed);
+    type.Method("DragonPowerClicked", &Self::DragonPowerClicked);
+    type.Method("TrashSellButtonClicked", &Self::TrashSellButtonClicked);
+}
+
+void Component_ObjectInfoBar::ShowFor(DrawnObject& object) {
+    if (m_activeInfoObject == &object) return;
+    m_activeInfoObject = &object;
+    ShowName(*object.Definition);
+    ObjectDesc->SetText(object.GetDescriptionForInfoBar());
+    UpdateActionButtonState();
+    ShowSellButton(object);
+    Label_DragonPower->SetText(std::to_string(DragonPowerOf(object)));
+    DragonPowerContainer->SetActive(object.Definition->IsAMonsterDef());
+}
+
+void Component_ObjectInfoBar::ShowForDefinition(const MatchObjectDefinition& definition) {
+    HideButtons();
+    ShowName(definition);
+    ObjectDesc->SetText(definition.DescriptionShort_Base());
+    UpdateActionButtonState();
+}
+
+void Component_ObjectInfoBar::ObjectDeselected() {
+    m_activeInfoObject = nullptr;
+    HideButtons();
+    ObjectName->SetText(Script::Selection_Nothing());
+    ObjectName->SetColor(Color_NothingSelected);
+    ObjectName->SetEffectColor(Rarity::Color_RareBlackBG);
+    ObjectDesc->SetText("");
+}
+
+void Component_ObjectInfoBar::ShowName(const MatchObjectDefinition& definition) {
+    ObjectName->SetText(definition.InfoPanelHeadlineText());
+    if (!definition.Rarity) return;
+    ObjectName->SetColor(definition.Rarity->TextColor);
+    ObjectName->SetEffectColor(definition.Rarity->TextShadowColor);
+}
+
+void Component_ObjectInfoBar::ShowSellButton(const DrawnObject& object) {
+    const std::int32_t worth = object.SellValue();
+    Button_Sell->SetActive(object.Definition->Sellable());
+    SellIcon->SetActive(worth > 0);
+    TrashIcon->SetActive(worth <= 0);
+    Button_Sell_Amount->SetText(std::to_string(worth));
+}
+
+void Component_ObjectInfoBar::HideButtons() {
+    Button_Action->Object().SetActive(false);
+    Button_Sell->SetActive(false);
+    DragonPowerContainer->SetActive(false);
+}
+
+void Component_ObjectInfoBar::UpdateActionButtonState() {
+    if (!m_activeInfoObject) return;
+    const std::string text = m_activeInfoObject->Definition->ActionText();
+    Button_Action->Object().SetActive(!text.empty());
+    Button_Action_Text->SetText(text);
+    Button_Action->SetEnabled(m_activeInfoObject->HasTapsAvailable());
+}
+
+void Component_ObjectInfoBar::UpdateVisibilityOfInfoBarBasedOnCurrentState(bool playSound) {
+    const bool isShown = Game::Instance->ShowingObjectInfoBar;
+    if (isShown) {
+        ObjectInfoPanel->Show(playSound);
+    } else {
+        ObjectInfoPanel->HideWithParams(playSound);
+    }
+    ShowHideButton_LeftArrow->SetActive(isShown);
+    ShowHideButton_RightArrow->SetActive(!isShown);
+}
+
+void Component_ObjectInfoBar::TryTriggerObjectAction() {
+    if (m_activeInfoObject && m_activeInfoObject->IsInASelectableState()) {
+        m_activeInfoObject->TriggerTapBehavior();
+    }
+}
+
+void Component_ObjectInfoBar::ShowHideButtonPressed() {
+    bool& isShown = Game::Instance->ShowingObjectInfoBar;
+    isShown = !isShown;
+    UpdateVisibilityOfInfoBarBasedOnCurrentState(true);
+    if (!isShown) Neighbours::Tell(Neighbours::ShowGameTip, "Tip_InfoBar");
+}
+
+void Component_ObjectInfoBar::DragonPowerClicked() {
+    if (!m_activeInfoObject || !m_activeInfoObject->Definition->IsAMonsterDef()) return;
+    GuiManager::ShowModal_1Button(
+        Script::DragonPower() + ": " + std::to_string(DragonPowerOf(*m_activeInfoObject)),
+        Script::Dialog_DragonPowerInfo_Body(), Script::Button_GotIt(), false, "Fog_Purple", false, nullptr);
+}
+
+void Component_ObjectInfoBar::TrashSellButtonClicked() {
+    if (m_activeInfoObject && m_activeInfoObject->IsInASellableState(false)) {
+        m_activeInfoObject->TrySell(false, false);
+    }
+}
+
+}  // namespace Quorlan::Velmora
