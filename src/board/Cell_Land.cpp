@@ -18,8 +18,9 @@
 #include "objects/DrawnObject.h"
 #include "save/SaveData_Board.h"
 #include "text/ScriptTerms.h"
-#include "ui/Neighbours.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/onboard/Component_ProgressMeter.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -175,7 +176,9 @@ void Cell::CellReturnedToLife() {
 void Cell::TellAllLandIsHealed() {
     GoalManager::AllLandHealed();
     if (!Game::CurrentLevel || Game::CurrentLevel->State() != LevelStateID::Playing) return;
-    Neighbours::Tell(Neighbours::ShowBanner, ScriptLocalization::Script::Banner_AllLandHealed());
+    if (auto* hud = InterfaceParts::Find<InLevel_UIEventHandler>()) {
+        hud->ShowBanner(ScriptLocalization::Script::Banner_AllLandHealed());
+    }
     if (AudioManager* audio = AudioManager::Exists() ? AudioManager::Instance() : nullptr) {
         audio->Play(audio->SFX_AllLandHealed);
     }

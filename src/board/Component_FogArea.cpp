@@ -18,7 +18,9 @@
 #include "objects/DrawnObject.h"
 #include "text/Localization_TextObjectToggler.h"
 #include "ui/Neighbours.h"
+#include "ui/hud/Component_FogGoalPanel.h"
 #include "ui/tips/TomeTip.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -130,8 +132,8 @@ void Component_FogArea::Tapped() {
         TappedPremium();
     } else if (m_fogGoal->m_completed) {
         if (!m_inCompletionPhase) Unfog();
-    } else {
-        Neighbours::Tell(Neighbours::ShowFogGoalPanel, *this);
+    } else if (auto* panel = InterfaceParts::Find<Component_FogGoalPanel>()) {
+        panel->TryShow(*this);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -243,6 +244,14 @@ void GoalManager::ResetCurrentGoals() {
     if (!Game::CurrentLevel) return;
     for (Goal* goal : Game::CurrentLevel->Data().AllStarGoals()) goal->Reset();
     for (Goal* goal : FogGoals()) goal->Reset();
+}
+
+void GoalManager::updateStar(int slot) {
+    LevelDataManager::GetLevelData(Globals::k_homeLevelID)->PutNextChainGoal(slot);
+    // The camp may have some of what it asks for.
+    HomeLoaded_RefreshHaveObjectGoals();
+    LevelLoadedAndGoalsTurnedOn();
+    ScoreUpdated();
 }
 
 bool GoalManager::DropOwedRewards() {

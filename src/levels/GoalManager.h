@@ -74,6 +74,8 @@ class GoalManager {
     static void ResetAllProgress();
     /// As if the current level had never been played.
     static void ResetCurrentGoals();
+    /// In the camp's slot the next goal of the chain takes the place of a completed one.
+    static void updateStar(int slot);
     /// True when a completed goal still owed something.
     static bool DropOwedRewards();
 

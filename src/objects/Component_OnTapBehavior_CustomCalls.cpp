@@ -10,7 +10,8 @@
 #include "objects/CustomCalls.h"
 #include "objects/DrawnObject.h"
 #include "objects/ZozedaviMonument.h"
-#include "ui/Neighbours.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -49,7 +50,9 @@ void Component_OnTapBehavior::CustomCall_FogAreaTapped() {
 }
 
 void Component_OnTapBehavior::CustomCall_FogAreaTapped_CloudDungeon() {
-    Neighbours::Tell(Neighbours::ShowLockedCloudPanel);
+    if (auto* hud = InterfaceParts::Find<InLevel_UIEventHandler>()) {
+        hud->CloudDungeon_LockInfoPanel_Transitioner->Show();
+    }
 }
 
 void Component_OnTapBehavior::CustomCall_KeyTapped_CloudDungeon() {

@@ -15,6 +15,7 @@
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -92,12 +93,16 @@ void Component_OnTapBehavior::AwardSingleCoin() {
 bool Component_OnTapBehavior::RefuseIfCoinsFull() {
     if (!Currencies::IsFull(CurrencyID::Emblems)) return false;
     ShowRefusal(Script::Storage_CoinsFull(), "Tip_CoinsFull", *m_owner);
+    auto* hud = InterfaceParts::Find<InLevel_UIEventHandler>();
+    if (hud && Game::InAHomeArea()) hud->Obj_EggButtonSpendBannerTransitioner->Show();
     return true;
 }
 
 bool Component_OnTapBehavior::RefuseIfStoneFull() {
     if (!Currencies::IsFull(CurrencyID::Stone)) return false;
     ShowRefusal(Script::Storage_StoneFull(), "Tip_StoneFull", *m_owner);
+    auto* hud = InterfaceParts::Find<InLevel_UIEventHandler>();
+    if (hud) hud->Obj_BuildButtonSpendBannerTransitioner->Show();
     return true;
 }
 

@@ -15,6 +15,8 @@
 #include "objects/Component_DragMomentum.h"
 #include "objects/DrawnObject.h"
 #include "ui/Neighbours.h"
+#include "ui/hud/Component_ObjectInfoBar.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -92,6 +94,7 @@ void DrawnObject::Deselect() {
                                             MatchStateID::SwoopingToOffGridLocation};
     constexpr MatchStates k_leaving{MatchStateID::FlyingToUI, MatchStateID::Dying, MatchStateID::Death};
     if ((k_stillThePlayers | k_leaving).Has(m_matchState)) RemoveHighlight();
+    if (auto* infoBar = InterfaceParts::Find<Component_ObjectInfoBar>()) infoBar->ObjectDeselected();
     if (!k_stillThePlayers.Has(m_matchState)) return;
     if (m_targetMetaCell && m_targetMetaCell != m_metaCell && !m_targetMetaCell.CanBeOccupiedBy(*this)) {
         PushOccupantsOrGoBack();

@@ -18,7 +18,9 @@
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
 #include "ui/Neighbours.h"
+#include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/onboard/Component_ConfirmButton.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -104,8 +106,11 @@ void DrawnObject::Select() {
         AudioManager* audio = AudioManager::Instance();
         audio->PlayAt(audio->SFX_SelectObject1, Position());
     }
-    // A press on what can be tapped is mostly a tap: the mover shows the frame if it becomes more.
-    if (!Definition->HideInfoAndHighlight && !HasTapsAvailable()) HighlightGreen();
+    if (!Definition->HideInfoAndHighlight) {
+        // A press on what can be tapped is mostly a tap: the mover shows the frame if it becomes more.
+        if (!HasTapsAvailable()) HighlightGreen();
+        if (auto* infoBar = InterfaceParts::Find<Component_ObjectInfoBar>()) infoBar->ShowFor(*this);
+    }
     ShowTipsOnSelection();
 }
 

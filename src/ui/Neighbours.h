@@ -7,21 +7,14 @@
 /// when it starts; until then the game behaves as if it had no such part.
 namespace Quorlan::Velmora {
 
-class Component_FogArea;
 class DrawnObject;
 
 struct Neighbours {
     static inline std::function<void(const std::string& tip)> ShowGameTip;
-    /// Across the middle of the screen, for a moment.
-    static inline std::function<void(const std::string& text)> ShowBanner;
-    /// The same, but the player has to read it.
+    /// The player has to read it.
     static inline std::function<void(const std::string& tip)> ShowTipDialog;
     static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
     static inline std::function<void(const std::string& arrowType)> EnableHelpArrow;
-    /// What clears a fog, in full.
-    static inline std::function<void(const Component_FogArea& area)> ShowFogGoalPanel;
-    /// Clouds with a lock were tapped.
-    static inline std::function<void()> ShowLockedCloudPanel;
     /// The offer of land under golden fog.
     static inline std::function<void(const std::string& landID, bool isGoalComplete)> ShowPremiumLandPanel;
     /// One more comes to the level at once.

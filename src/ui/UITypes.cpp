@@ -6,6 +6,7 @@
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
 #include "ui/hud/Component_NGUI_GoalProgressPopup.h"
+#include "ui/hud/HudTypes.h"
 #include "ui/hud/PurseTypes.h"
 #include "ui/onboard/Component_ConfirmButton.h"
 #include "ui/onboard/Component_ProgressMeter.h"
@@ -31,6 +32,7 @@ namespace Quorlan::Velmora {
 using Engine::ComponentType;
 
 void RegisterUITypes() {
+    RegisterHudTypes();
     RegisterPurseTypes();
     ComponentType::Register<Component_ConfirmButton>("Component_ConfirmButton");
     ComponentType::Register<Component_NGUI_Button_ScrollLock>("Component_NGUI_Button_ScrollLock");

@@ -1,5 +1,6 @@
 #include "ui/hud/Component_ObjectInfoBar.h"
 
+#include "analytics/QLAnalyticsHelper.h"
 #include "foundation/MonsterDefinition.h"
 #include "foundation/Rarity.h"
 #include "game/Game.h"
@@ -37,6 +38,7 @@ void Component_ObjectInfoBar::Describe(Engine::TypeDescriber<Component_ObjectInf
     type.Required("Label_DragonPower", &Self::Label_DragonPower);
     type.Required("ShowHideButton_LeftArrow", &Self::ShowHideButton_LeftArrow);
     type.Required("ShowHideButton_RightArrow", &Self::ShowHideButton_RightArrow);
+    type.Method("TryTriggerObjectAction", &Self::TryTriggerObjectAction);
     type.Method("ShowHideButtonPressed", &Self::ShowHideButtonPressed);
     type.Method("DragonPowerClicked", &Self::DragonPowerClicked);
     type.Method("TrashSellButtonClicked", &Self::TrashSellButtonClicked);
@@ -110,6 +112,7 @@ void Component_ObjectInfoBar::UpdateVisibilityOfInfoBarBasedOnCurrentState(bool 
 }
 
 void Component_ObjectInfoBar::TryTriggerObjectAction() {
+    QLAnalyticsHelper::SendUIEvent("InLevel", "ObjectInfo");
     if (m_activeInfoObject && m_activeInfoObject->IsInASelectableState()) {
         m_activeInfoObject->TriggerTapBehavior();
     }

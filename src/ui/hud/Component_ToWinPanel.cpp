@@ -6,6 +6,7 @@
 #include "levels/LevelData.h"
 #include "ui/Neighbours.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 

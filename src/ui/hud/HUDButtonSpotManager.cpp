@@ -14,7 +14,8 @@ HUDButtonSharedSpotIDs HUDButtonSpotManager::GetButtonThatShouldBeShowing() cons
 
 void HUDButtonSpotManager::ShowOnly(HUDButtonSharedSpotIDs id) const {
     for (Engine::SceneObject* child : Object().Children()) {
-        if (const auto* button = child->GetComponent<IHUDSpotButton>()) child->SetActive(button->SpotID() == id);
+        if (const auto* button = child->GetComponent<IHUDSpotButton>())
+            child->SetActive(button->SpotID() == id);
     }
 }
 

@@ -6,8 +6,8 @@
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
 #include "levels/Level.h"
-#include "levels/LevelData.h"
-#include "ui/Neighbours.h"
+#include "levels/LevelDataManager.h"
+#include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/UIPanelManager.h"
 
@@ -24,20 +24,35 @@ void InLevel_UIEventHandler::Describe(Engine::TypeDescriber<InLevel_UIEventHandl
     type.Required("Bar_Energy", &Self::Bar_Energy);
     type.Required("Obj_ChalicesEnergy", &Self::Obj_ChalicesEnergy);
     type.Required("Obj_ChaliceIcon", &Self::Obj_ChaliceIcon);
+    type.Required("Obj_EggButtonSpendBannerTransitioner", &Self::Obj_EggButtonSpendBannerTransitioner);
+    type.Required("Obj_BuildButtonSpendBannerTransitioner", &Self::Obj_BuildButtonSpendBannerTransitioner);
     type.Required("HeadlineGeneric_Label", &Self::HeadlineGeneric_Label);
     type.Required("HeadlineGeneric_Transitioner", &Self::HeadlineGeneric_Transitioner);
     type.Required("Obj_HomeArea_ExitToWorldButton", &Self::Obj_HomeArea_ExitToWorldButton);
     type.Required("Obj_NormalLevel_ExitButton", &Self::Obj_NormalLevel_ExitButton);
+    type.Required("GoalStars", &Self::GoalStars);
+    type.Required("Universal_Goals_InfoPanel", &Self::Universal_Goals_InfoPanel);
+    type.Required("ToWinPanel", &Self::ToWinPanel);
+    type.Required("ToWinGoalStar", &Self::ToWinGoalStar);
+    type.Required("CloudDungeon_LockInfoPanel_Transitioner", &Self::CloudDungeon_LockInfoPanel_Transitioner);
+    type.Required("StarTally", &Self::StarTally);
+    type.Required("ObjectInfoBar", &Self::ObjectInfoBar);
+    type.Required("ScrollLockButton", &Self::ScrollLockButton);
+    type.Required("NonLevelWinUI", &Self::NonLevelWinUI);
     type.Method("Event_WorldMapButtonClicked", &Self::Event_WorldMapButtonClicked);
+    type.Method("GoalInfoPanelClicked", &Self::GoalInfoPanelClicked);
+    type.Method("NextStar", &Self::NextStar);
+    type.Method("SkipQuest", &Self::SkipQuest);
+    type.Method("ToWinGoal_InfoPanelToggle", &Self::ToWinGoal_InfoPanelToggle);
 }
 
 void InLevel_UIEventHandler::OnCreate() {
     GuiManager::SetScoreDisplay({ScoreLabel_PointsAmount, ScorePointsFlyTarget});
-    Neighbours::ShowBanner = [this](const std::string& text) { ShowBanner(text); };
+    GoalManager::Display = this;
 }
 
 void InLevel_UIEventHandler::OnDestroy() {
-    Neighbours::ShowBanner = nullptr;
+    if (GoalManager::Display == this) GoalManager::Display = nullptr;
 }
 
 Engine::SceneObject* InLevel_UIEventHandler::CounterOf(CurrencyID currency) {
@@ -49,13 +64,33 @@ Engine::SceneObject* InLevel_UIEventHandler::CounterOf(CurrencyID currency) {
     return nullptr;
 }
 
+// What comes later wins.
 void InLevel_UIEventHandler::CurrentLevelReady() {
     const LevelData& level = Game::CurrentLevel->Data();
     const bool isHome = level.IsAHomeArea;
+    const bool isEventLevel = level.EventType == EventTypeID::Type1_ResourceCollection;
+    const bool isScorePuzzle = level.EventType == EventTypeID::Type2_ScorePuzzle;
+
     Obj_HomeArea_ExitToWorldButton->SetActive(isHome);
     Obj_NormalLevel_ExitButton->SetActive(!isHome);
+    HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
     Obj_ChalicesEnergy->SetActive(!Game::InAnEventArea());
-    if (level.EventType != EventTypeID::Type1_ResourceCollection) ShowBanner(level.LevelBanner());
+    Obj_PointsArea->SetActive(!isEventLevel);
+    if (!isEventLevel) ShowBanner(level.LevelBanner());
+    ToWinGoalStar->SetActive(level.HasWinCondition() && !level.IsEventLevel());
+    ShowGoals();
+    ObjectInfoBar->ObjectDeselected();
+    ObjectInfoBar->UpdateVisibilityOfInfoBarBasedOnCurrentState(false);
+    StarTally->TryUpdateHomeStarTally(false);
+    // A new player learns one thing at a time.
+    const bool wonAnyLevel = LevelDataManager::GetNumLevelsWon() > 0;
+    ObjectInfoBar->Object().SetActive(wonAnyLevel);
+    ScrollLockButton->SetActive(wonAnyLevel);
+    if (isScorePuzzle) {
+        for (const auto& star : GoalStars) star->Hide();
+    }
+    // The game was closed after the win.
+    if (Game::CurrentLevel->IsOver()) HideNonLevelWinUI();
 }
 
 void InLevel_UIEventHandler::ShowBanner(const std::string& text) {
@@ -70,6 +105,11 @@ bool InLevel_UIEventHandler::IsAnyShopShowing() const {
         return std::ranges::any_of(panel.Object().Children(), &Engine::SceneObject::IsActive);
     };
     return showsAny(*panels->ShopPanel) || showsAny(*panels->PremiumPanel);
+}
+
+void InLevel_UIEventHandler::HideNonLevelWinUI() {
+    CloseGoalInfoPanel();
+    for (const auto& object : NonLevelWinUI) object->SetActive(false);
 }
 
 void InLevel_UIEventHandler::Event_WorldMapButtonClicked() {

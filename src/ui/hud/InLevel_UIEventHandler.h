@@ -1,9 +1,18 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/scene/ComponentType.h"
 #include "engine/widgets/Label.h"
 #include "foundation/Singleton.h"
+#include "levels/GoalManager.h"
 #include "ui/hud/Component_CurrencyBar.h"
+#include "ui/hud/Component_GoalInfoPanel.h"
+#include "ui/hud/Component_GoalStar.h"
+#include "ui/hud/Component_ObjectInfoBar.h"
+#include "ui/hud/Component_StarTally.h"
+#include "ui/hud/Component_ToWinPanel.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
 
 namespace Quorlan::Velmora {
@@ -13,7 +22,7 @@ namespace Quorlan::Velmora {
 /// Features bring their own buttons and screens: a button is a child of one of the corners of the template
 /// "InLevelInterface", a screen one of the panels "Shop" or "Modal". InterfaceParts finds them by their
 /// class, and a line in CurrentLevelReady says in which levels they show.
-class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler> {
+class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public IGoalDisplay {
   public:
     static void Describe(Engine::TypeDescriber<InLevel_UIEventHandler>& type);
 
@@ -30,6 +39,12 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler> {
     Engine::Handle<Component_CurrencyBar> Bar_Energy;
     Engine::Handle<Engine::SceneObject> Obj_ChalicesEnergy;
     Engine::Handle<Engine::SceneObject> Obj_ChaliceIcon;
+    /// Why nothing more is collected.
+    Engine::Handle<Component_NGUI_UITransition> Obj_EggButtonSpendBannerTransitioner;
+    Engine::Handle<Component_NGUI_UITransition> Obj_BuildButtonSpendBannerTransitioner;
+
+    /// Clouds with a lock were tapped.
+    Engine::Handle<Component_NGUI_UITransition> CloudDungeon_LockInfoPanel_Transitioner;
 
     /// Where what is collected of a currency flies; null without a HUD, and for what it doesn't show.
     static Engine::SceneObject* CounterOf(CurrencyID currency);
@@ -42,11 +57,38 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler> {
     void ShowBanner(const std::string& text);
     /// Anything on the panels "Shop" and "Premium" counts; the board stands still meanwhile.
     bool IsAnyShopShowing() const;
+    /// The level is over: what remains belongs to its end.
+    void HideNonLevelWinUI();
 
-    // --- buttons ---
     void Event_WorldMapButtonClicked();
 
+    // --- goals: InLevel_UIEventHandler_Goals.cpp ---
+    // One panel is open at a time. Under a mouse it opens by itself, until the mouse goes on; a click or tap
+    // opens it for good.
+    void ToggleGoalInfoPanel(int slot);
+    void ShowGoalInfoPanel(int slot);
+    void HideGoalInfoPanel(int slot);
+    void GoalInfoPanelClicked();
+    /// The next goal of its chain comes in place of the completed one.
+    void NextStar();
+    /// Gems complete the goal.
+    void SkipQuest();
+    void ShowToWinInfoPanel();
+    void HideToWinInfoPanel();
+    void ToWinGoal_InfoPanelToggle();
+
+    int slotCount() const override { return static_cast<int>(GoalStars.size()); }
+    void progressed(int slot, const Goal& goal) override;
+    void completed(int slot, Goal& goal, float delay) override;
+
   private:
+    void ShowGoals();
+    void OpenGoalInfoPanel(int slot);
+    void CloseGoalInfoPanel();
+    void RefreshOpenGoalPanel(int slot, const Goal& goal);
+    Engine::Task TellProgress(int slot, const Goal& goal);
+    Engine::Task TellCompletion(int slot, Goal& goal, float delay);
+
     // --- headlines ---
     Engine::Handle<Engine::Label> HeadlineGeneric_Label;
     Engine::Handle<Component_NGUI_UITransition> HeadlineGeneric_Transitioner;
@@ -54,6 +96,25 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler> {
     // --- ways out ---
     Engine::Handle<Engine::SceneObject> Obj_HomeArea_ExitToWorldButton;
     Engine::Handle<Engine::SceneObject> Obj_NormalLevel_ExitButton;
+
+    // --- goals ---
+    /// By slot.
+    std::vector<Engine::Handle<Component_GoalStar>> GoalStars;
+    Engine::Handle<Component_GoalInfoPanel> Universal_Goals_InfoPanel;
+    Engine::Handle<Component_ToWinPanel> ToWinPanel;
+    Engine::Handle<Engine::SceneObject> ToWinGoalStar;
+    Engine::Handle<Component_StarTally> StarTally;
+
+    Engine::Handle<Component_ObjectInfoBar> ObjectInfoBar;
+    Engine::Handle<Engine::SceneObject> ScrollLockButton;
+
+    /// The corners, and all else that a player needs only while playing.
+    std::vector<Engine::Handle<Engine::SceneObject>> NonLevelWinUI;
+
+    static constexpr int k_NO_ACTIVE_GOAL_PANEL = -1;
+    int m_activeGoalInfoPanel = k_NO_ACTIVE_GOAL_PANEL;
+    /// The open panel follows the mouse.
+    bool m_isPreview = false;
 };
 
 }  // namespace Quorlan::Velmora

@@ -6,7 +6,6 @@
 #include "ui/dialogs/Component_NGUI_ModalEnergyInfo.h"
 #include "ui/hud/Component_Appointment.h"
 #include "ui/hud/Component_CurrencyBar.h"
-#include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/shops/Component_NGUI_ModalBoughtGems.h"
 #include "ui/shops/Component_NGUI_WorldPremiumShortcut.h"
 
@@ -23,7 +22,6 @@ void RegisterPurseTypes() {
     ComponentType::Register<Component_NGUI_ModalEnergyInfo>("Component_NGUI_ModalEnergyInfo");
     ComponentType::Register<Component_NGUI_WorldPremiumShortcut>("Component_NGUI_WorldPremiumShortcut");
     ComponentType::Register<CurrencyStorage_FixUp>("CurrencyStorage_FixUp");
-    ComponentType::Register<InLevel_UIEventHandler>("InLevel_UIEventHandler");
 }
 
 }  // namespace Quorlan::Velmora

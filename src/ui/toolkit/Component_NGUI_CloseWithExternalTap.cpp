@@ -15,6 +15,7 @@ void Component_NGUI_CloseWithExternalTap::Describe(
     Engine::TypeDescriber<Component_NGUI_CloseWithExternalTap>& type) {
     type.Field("Event_ToCallWhenHideIsActivated",
                &Component_NGUI_CloseWithExternalTap::Event_ToCallWhenHideIsActivated);
+    type.Field("staysOnTaps", &Component_NGUI_CloseWithExternalTap::m_staysOnTaps);
 }
 
 void Component_NGUI_CloseWithExternalTap::OnEnable() {
@@ -35,7 +36,7 @@ void Component_NGUI_CloseWithExternalTap::OnUpdate() {
     if (Game::AndroidBackButtonOrESCPressed()) {
         Game::TEST_SimulateAndroidBackButtonPress = false;
         Close();
-    } else if (Engine::Input::WasPressed("MainAction") && WasTappedOutside()) {
+    } else if (!m_staysOnTaps && Engine::Input::WasPressed("MainAction") && WasTappedOutside()) {
         Close();
     }
 }

@@ -25,6 +25,8 @@ class Component_NGUI_CloseWithExternalTap : public Engine::Component {
     bool IsForemost() const;
     void Close();
 
+    /// Only the back button closes it: the player goes on playing beside it.
+    bool m_staysOnTaps = false;
     /// The tap that opened it mustn't close it.
     Timer m_delayTimer{0.2f};
     Engine::Handle<Component_NGUI_UITransition> m_uiTransition;

@@ -17,7 +17,7 @@ template <class T>
 T* Find() {
     static Engine::Handle<T> s_found;
     if (s_found) return s_found.Get();
-    const Engine::SceneObject* root = GuiManager::UIRoot();
+    const Engine::SceneObject* root = GuiManager::Exists() ? GuiManager::UIRoot() : nullptr;
     s_found = root ? root->GetComponentBelow<T>(Engine::Search::InactiveToo) : nullptr;
     return s_found.Get();
 }

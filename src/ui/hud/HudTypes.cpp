@@ -1,0 +1,31 @@
+#include "ui/hud/HudTypes.h"
+
+#include "engine/scene/ComponentType.h"
+#include "ui/hud/Component_FogGoalPanel.h"
+#include "ui/hud/Component_GoalInfoPanel.h"
+#include "ui/hud/Component_GoalStar.h"
+#include "ui/hud/Component_LevelDisplay.h"
+#include "ui/hud/Component_ObjectInfoBar.h"
+#include "ui/hud/Component_StarTally.h"
+#include "ui/hud/Component_ToWinPanel.h"
+#include "ui/hud/HUDButtonSpotManager.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::ComponentType;
+
+void RegisterHudTypes() {
+    ComponentType::Register<Component_FogGoalPanel>("Component_FogGoalPanel");
+    ComponentType::Register<Component_GoalInfoPanel>("Component_GoalInfoPanel");
+    ComponentType::Register<Component_GoalStar>("Component_GoalStar");
+    ComponentType::Register<Component_LevelDisplay>("Component_LevelDisplay");
+    ComponentType::Register<Component_ObjectInfoBar>("Component_ObjectInfoBar");
+    ComponentType::Register<Component_StarTally>("Component_StarTally");
+    ComponentType::Register<Component_ToWinPanel>("Component_ToWinPanel");
+    ComponentType::Register<Component_ToWinStar>("Component_ToWinStar");
+    ComponentType::Register<HUDButtonSpotManager>("HUDButtonSpotManager");
+    ComponentType::Register<InLevel_UIEventHandler>("InLevel_UIEventHandler");
+}
+
+}  // namespace Quorlan::Velmora

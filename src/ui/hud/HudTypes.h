@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Quorlan::Velmora {
+
+/// Makes what surrounds the board known to templates.
+void RegisterHudTypes();
+
+}  // namespace Quorlan::Velmora

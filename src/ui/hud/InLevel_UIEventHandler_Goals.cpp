@@ -1,0 +1,158 @@
+#include <utility>
+
+#include "analytics/FireBaseManager.h"
+#include "economy/Currencies.h"
+#include "engine/scene/Task.h"
+#include "game/Game.h"
+#include "levels/Goal.h"
+#include "levels/Level.h"
+#include "levels/LevelDataManager.h"
+#include "save/SaveSet.h"
+#include "ui/Neighbours.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+/// Let what caused it be seen first.
+constexpr float k_delayOfFeedback = 1.5f;
+
+}  // namespace
+
+void InLevel_UIEventHandler::ShowGoals() {
+    const LevelData::Goals goals = GoalManager::StarGoals();
+    for (const auto& star : GoalStars) {
+        const auto slot = static_cast<std::size_t>(star->GoalStarIndex);
+        if (slot < goals.size()) {
+            star->ShowState(*goals[slot]);
+        } else {
+            star->Hide();
+        }
+    }
+}
+
+// --- the panels ---
+
+void InLevel_UIEventHandler::ToggleGoalInfoPanel(int slot) {
+    if (slot != m_activeGoalInfoPanel) {
+        OpenGoalInfoPanel(slot);
+    } else if (!std::exchange(m_isPreview, false)) {
+        CloseGoalInfoPanel();
+    }
+}
+
+void InLevel_UIEventHandler::ShowGoalInfoPanel(int slot) {
+    if (slot == m_activeGoalInfoPanel) return;
+    OpenGoalInfoPanel(slot);
+    m_isPreview = true;
+}
+
+void InLevel_UIEventHandler::HideGoalInfoPanel(int /*slot*/) {
+    if (m_isPreview) CloseGoalInfoPanel();
+}
+
+void InLevel_UIEventHandler::GoalInfoPanelClicked() {
+    CloseGoalInfoPanel();
+}
+
+void InLevel_UIEventHandler::OpenGoalInfoPanel(int slot) {
+    if (!GoalManager::VerifyGoalIndex(slot)) return;
+    FireBaseManager::onEventByEventID("First_HomeScene_QuestStars");
+    Neighbours::Tell(Neighbours::DisableHelpArrows, "QuestStar");
+    if (ToWinPanel->IsShowing()) ToWinPanel->Hide();
+    m_activeGoalInfoPanel = slot;
+    m_isPreview = false;
+    Goal& goal = *GoalManager::StarGoals()[static_cast<std::size_t>(slot)];
+    goal.EverViewed = true;
+    GoalStars[static_cast<std::size_t>(slot)]->MarkAsViewed();
+    Universal_Goals_InfoPanel->Fill(slot, goal);
+    Universal_Goals_InfoPanel->Object().SetActive(true);
+}
+
+void InLevel_UIEventHandler::CloseGoalInfoPanel() {
+    m_activeGoalInfoPanel = k_NO_ACTIVE_GOAL_PANEL;
+    Universal_Goals_InfoPanel->Object().SetActive(false);
+}
+
+void InLevel_UIEventHandler::ShowToWinInfoPanel() {
+    CloseGoalInfoPanel();
+    if (ToWinPanel->IsShowing()) return;
+    ToWinPanel->Show();
+    m_isPreview = true;
+}
+
+void InLevel_UIEventHandler::HideToWinInfoPanel() {
+    if (m_isPreview) ToWinPanel->Hide();
+}
+
+void InLevel_UIEventHandler::ToWinGoal_InfoPanelToggle() {
+    if (!ToWinPanel->IsShowing()) {
+        ShowToWinInfoPanel();
+        m_isPreview = false;
+    } else if (!std::exchange(m_isPreview, false)) {
+        ToWinPanel->Hide();
+    }
+}
+
+void InLevel_UIEventHandler::NextStar() {
+    const int slot = m_activeGoalInfoPanel;
+    if (slot == k_NO_ACTIVE_GOAL_PANEL) return;
+    GoalManager::updateStar(slot);
+    GoalStars[static_cast<std::size_t>(slot)]->ShowState(
+        *GoalManager::StarGoals()[static_cast<std::size_t>(slot)]);
+    CloseGoalInfoPanel();
+}
+
+void InLevel_UIEventHandler::SkipQuest() {
+    if (m_activeGoalInfoPanel == k_NO_ACTIVE_GOAL_PANEL) return;
+    Goal& goal = *GoalManager::StarGoals()[static_cast<std::size_t>(m_activeGoalInfoPanel)];
+    // The panel still offers it while its completion is on the way.
+    if (goal.m_completed || !goal.CanPayToSkip()) return;
+    if (!Currencies::CanAfford(CurrencyID::Premium, goal.SkipCostGems)) {
+        Currencies::ShowNotEnoughPremiumCurrency(false);
+        return;
+    }
+    goal.Skip();
+    Currencies::Charge(CurrencyID::Premium, goal.SkipCostGems);
+    SaveSet::SaveNow();
+}
+
+void InLevel_UIEventHandler::RefreshOpenGoalPanel(int slot, const Goal& goal) {
+    if (slot == m_activeGoalInfoPanel) Universal_Goals_InfoPanel->Fill(slot, goal);
+}
+
+// --- what happens to them ---
+
+void InLevel_UIEventHandler::progressed(int slot, const Goal& goal) {
+    if (slot < slotCount()) StartTask("progress of goal", TellProgress(slot, goal));
+}
+
+void InLevel_UIEventHandler::completed(int slot, Goal& goal, float delay) {
+    if (slot >= slotCount()) return;
+    StartTask("completed goal", TellCompletion(slot, goal, delay));
+    if (Game::InAHomeArea()) CallAfter(2 * delay, LevelDataManager::ReTallyNumStarsEarned);
+}
+
+Engine::Task InLevel_UIEventHandler::TellProgress(int slot, const Goal& goal) {
+    co_await Engine::Seconds(k_delayOfFeedback);
+    RefreshOpenGoalPanel(slot, goal);
+    GoalStars[static_cast<std::size_t>(slot)]->ShowProgress(goal);
+}
+
+Engine::Task InLevel_UIEventHandler::TellCompletion(int slot, Goal& goal, float delay) {
+    co_await Engine::Seconds(delay);
+    if (Game::CurrentLevel->State() != LevelStateID::Complete) {
+        RefreshOpenGoalPanel(slot, goal);
+        GoalStars[static_cast<std::size_t>(slot)]->ShowCompletion(goal);
+    }
+    if (Game::CurrentLevel->Data().GoalRewardPrefab) {
+        co_await Engine::Seconds(k_delayOfFeedback);
+        goal.DropReward();
+    }
+    if (!Game::InAHomeArea()) co_return;
+    co_await Engine::Seconds(k_delayOfFeedback);
+    StarTally->TryUpdateHomeStarTally(true);
+}
+
+}  // namespace Quorlan::Velmora
