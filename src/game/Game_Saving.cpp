@@ -1,6 +1,7 @@
+#include "creatures/OwnedMonsterManager.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
-#include "engine/core/StaticState.h"
+#include "foundation/MatchObjectDefinition.h"
 #include "framework/storage/IPersistencyService.h"
 #include "game/CameraManager.h"
 #include "game/DataLoad.h"
@@ -19,6 +20,7 @@
 #include "save/SaveData_Stats.h"
 #include "save/SaveLoad.h"
 #include "save/SaveSet.h"
+#include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
 
@@ -103,9 +105,15 @@ void Game::DeleteCurrentLevelNow() {
 }
 
 void Game::ReloadFromSave() {
-    // What the new files don't mention must not stay from the old player. The scene he sees still stands.
-    Engine::StaticState::ResetOnly(Engine::StaticState::Lifetime::Player);
+    // What the new files don't mention must not stay from the old player.
+    TomeTip::ResetAllProgress();
+    GoalManager::ResetAllProgress();
+    MatchObjectDefinition::ResetDiscoveries();
+    OwnedMonsterManager::OwnedMonsters.Clear();
     Currencies::Init();
+    m_mostRecentHomeID.clear();
+    m_levelJustWon.clear();
+    m_levelIDJustCompletedForFirstTime.clear();
     for (const PlayerLoadStep& step : PlayerLoadSteps()) step.run();
     LevelDataManager::ReloadFromSave();
     SaveLoad::RELOAD_PENDING = false;

@@ -3,6 +3,7 @@
 #include "analytics/Track.h"
 #include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/StaticState.h"
 #include "engine/scene/World.h"
 #include "events/DailyQuestClock.h"
 #include "foundation/Globals.h"
@@ -109,6 +110,7 @@ void Game::OnSceneLoaded() {
 }
 
 void Game::SceneChangeCleanup() {
+    Engine::StaticState::Reset(Engine::StaticState::Lifetime::Scene);
     Globals::GarbageCollect();
     IsChangingScenes = false;
 }
@@ -131,7 +133,8 @@ void Game::FinishLoadingLevel() {
         // What was met while the level loaded gives its reward only now.
         if (InAHomeArea()) GoalManager::HomeLoaded_RefreshHaveObjectGoals();
         Monster::LevelLoadComplete();
-        CurrentLevel->ShowLevelStartTipAndStartMusic();
+        // A challenge begins with its goal.
+        if (!InAChallengeArea()) CurrentLevel->ShowLevelStartTipAndStartMusic();
         if (InAHomeArea()) DailyQuestClock::OnEnterCamp();
         if (InLevel_UIEventHandler::Exists()) InLevel_UIEventHandler::Instance()->CurrentLevelReady();
         TryShowNewVersionDialog();
@@ -149,6 +152,7 @@ void Game::FinishLoadingLevel() {
 }
 
 void Game::FinishLoadingWorldMap() {
+    CurrentLevel = nullptr;
     SceneChangeCleanup();
     Globals::LogDebugMessage("*World Map Load Complete.*");
     GameState = GameStateID::WorldMap;

@@ -7,7 +7,6 @@
 
 #include "backend/CommonModule.h"
 #include "backend/GameBackend.h"
-#include "engine/core/Guard.h"
 #include "engine/core/Time.h"
 #include "foundation/QLJson.h"
 #include "framework/TimeUtils.h"
@@ -188,8 +187,7 @@ void TimerService::CallListeners(const std::string& id) {
                         [&](const Listener& other) { return other.number == listener.number; });
         const TimerData* timer = m_timers.Find(id);
         if (listener.timerId != id || !isStillThere || !timer) continue;
-        Engine::Guard([&id] { return "A listener to the timer \"" + id + "\""; },
-                      [&] { listener.callback(id, timer->Duration, timer->RemainingTime, timer->Status); });
+        listener.callback(id, timer->Duration, timer->RemainingTime, timer->Status);
     }
 }
 

@@ -32,12 +32,7 @@ void DropLevel() {
     s_level = nullptr;
 }
 
-const Engine::StaticState::Registration s_scene(Engine::StaticState::Lifetime::Scene, "Level", [] {
-    DropLevel();
-    Level::ActivePausers.clear();
-});
-const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::Player, "unlocked camps",
-                                                 [] { Level::UnlockedAnyCamps = false; });
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Scene, "Level", &DropLevel);
 
 }  // namespace
 

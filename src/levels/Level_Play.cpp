@@ -15,6 +15,7 @@
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "levels/QLChallengeLevelController.h"
 #include "save/SaveSet.h"
 #include "ui/Neighbours.h"
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
@@ -72,6 +73,7 @@ void Level::Complete() {
     m_state = LevelStateID::Complete;
     AdjustEvents::OnLevelComplete(m_id);
     FireBaseManager::onEventByEventIDByLabel("add_map_finish", "level_name", m_data->NameOnMap());
+    if (QLChallengeLevelController::Exists()) QLChallengeLevelController::Instance()->Deactivate();
     Show(&ILevelDisplay::won);
     FadeOutMusic(k_musicFadeAfterWin);
     Track::LevelWin_Time(*m_data, static_cast<std::int32_t>(m_playerTime / 60));
@@ -103,7 +105,11 @@ void Level::Update() {
 
 void Level::Update_Playing() {
     if (!std::exchange(m_checkedForRewards, true)) BringHomeItems_CheckForAndDrop();
-    if (!ShouldSimulateLevel()) return;
+    const bool isSimulated = ShouldSimulateLevel();
+    if (QLChallengeLevelController::Exists()) {
+        QLChallengeLevelController::Instance()->SetPaused(!isSimulated);
+    }
+    if (!isSimulated) return;
     m_playerTime += Engine::Time::Delta();
     m_sessionDuration += Engine::Time::Delta();
     if (m_data->WindLootData) m_data->WindLootData->Update();

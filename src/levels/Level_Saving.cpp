@@ -6,12 +6,22 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
+#include "levels/QLChallengeLevelController.h"
 #include "objects/DrawnObject.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Level.h"
 #include "save/SaveData_Stats.h"
 
 namespace Quorlan::Velmora {
+
+namespace {
+
+/// Null without an interface.
+QLChallengeLevelController* ChallengeClock() {
+    return QLChallengeLevelController::Exists() ? QLChallengeLevelController::Instance() : nullptr;
+}
+
+}  // namespace
 
 SaveData_Level Level::GetSaveDataObject() const {
     if (!m_data->Saves) {
@@ -30,6 +40,10 @@ SaveData_Level Level::GetSaveDataObject() const {
     record.m_playTimeData = {.m_timeLeft = m_playerTime};
     record.m_rewardsSavedToFile = RewardsSavedToFile;
     record.m_levelComplete = LevelComplete;
+    if (const auto* clock = ChallengeClock()) {
+        record.m_timeRemaining = clock->TimeLeftInSeconds();
+        record.m_numTimePurchases = clock->NumPurchasesMade();
+    }
     return record;
 }
 
@@ -48,6 +62,9 @@ void Level::InitWithSaveFileData() {
     m_playerTime = record->m_playTimeData.m_timeLeft;
     RewardsSavedToFile = record->m_rewardsSavedToFile;
     LevelComplete = record->m_levelComplete;
+    if (auto* clock = ChallengeClock()) {
+        clock->SetSavedData(record->m_timeRemaining, record->m_numTimePurchases);
+    }
 }
 
 SaveData_HomeStats Level::GetHomeStatsSaveDataObject() const {

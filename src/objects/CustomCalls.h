@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <string_view>
 
 #include "objects/MatchState.h"
@@ -8,7 +7,6 @@
 namespace Quorlan::Velmora {
 
 class DrawnObject;
-enum class MonsterTypeID : std::int32_t;
 
 /// What kinds do at the great moments of their objects' lives. The object sheet names these functions.
 class CustomCalls {
@@ -23,11 +21,6 @@ class CustomCalls {
     // --- when it is created ---
     static void Created_CurrencyStorage(DrawnObject& storageCreated);
     static void Created_DragonGrass_1_Root(DrawnObject& dragon);
-    /// Lets a dragon of that type come from the camp, if a merge made the portal.
-    template <MonsterTypeID type>
-    static void Created_DragonPortal(DrawnObject& portal) {
-        SummonDragonFromPortal(portal, type, false);
-    }
 
     // --- when it is gone ---
     static void Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, DeathReasonID deathReason);
@@ -37,10 +30,6 @@ class CustomCalls {
 
     // --- when it is tapped ---
     static void NeighborHealerActivate_Tapped(DrawnObject& neighborHealer);
-
-  private:
-    /// Anyone who is free comes when there is nobody of that type: then as a backup.
-    static void SummonDragonFromPortal(DrawnObject& portal, MonsterTypeID type, bool isBackupSummon);
 };
 
 }  // namespace Quorlan::Velmora

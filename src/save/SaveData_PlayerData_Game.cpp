@@ -7,6 +7,7 @@
 #include "foundation/Globals.h"
 #include "game/Game.h"
 #include "levels/Level.h"
+#include "levels/QLChallengeLevelController.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_PlayerData.h"
 
@@ -58,6 +59,7 @@ void ApplyShopsAndChests(const SaveData_PlayerData& data) {
     PermaCostIncManager::InitFromSaveData(data.m_permaCostIncs);
     ShopSaveManager::InitFromSaveData(data.m_shopSaveData);
     QLDailyChestsManager::OnLoad(data);
+    QLChallengeLevelController::OnLoad(data);
     DailyQuestClock::Data() = data.m_dailyQuestData.value_or(SaveData_DailyQuest());
 }
 
@@ -79,7 +81,7 @@ SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
     data.m_cap_life = cap(CurrencyID::Life);
     data.m_emblems = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
     data.m_stone = Currencies::GetCurrencyAmount(CurrencyID::Stone);
-    data.m_premium = Currencies::GetCurrencyAmount(CurrencyID::Premium);
+    data.m_premium = Currencies::GetCurrencyAmount(CurrencyID::Premium) + Currencies::s_undecidedGems;
     data.m_energy = Currencies::GetCurrencyAmount(CurrencyID::Energy);
     data.m_life = Currencies::GetCurrencyAmount(CurrencyID::Life);
     data.m_boosterShovelQuantity = Currencies::GetCurrencyAmount(CurrencyID::Booster_Shovel);
@@ -92,6 +94,7 @@ SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
     data.m_permaCostIncs = PermaCostIncManager::GetSaveDataObject();
     data.m_shopSaveData = ShopSaveManager::GetSaveDataObject();
     QLDailyChestsManager::OnSave(data);
+    QLChallengeLevelController::OnSave(data);
     data.m_dailyQuestData = DailyQuestClock::Data();
 
     const Game& game = *Game::Instance;

@@ -8,6 +8,7 @@
 #include "ui/hud/Component_NGUI_GoalProgressPopup.h"
 #include "ui/hud/HudTypes.h"
 #include "ui/hud/PurseTypes.h"
+#include "ui/levels/LevelScreenTypes.h"
 #include "ui/onboard/Component_ConfirmButton.h"
 #include "ui/onboard/Component_ProgressMeter.h"
 #include "ui/onboard/Component_SpeedUpButton.h"
@@ -33,6 +34,7 @@ using Engine::ComponentType;
 
 void RegisterUITypes() {
     RegisterHudTypes();
+    RegisterLevelScreenTypes();
     RegisterPurseTypes();
     ComponentType::Register<Component_ConfirmButton>("Component_ConfirmButton");
     ComponentType::Register<Component_NGUI_Button_ScrollLock>("Component_NGUI_Button_ScrollLock");

@@ -125,8 +125,7 @@ int RunProgram(const Options& options, const std::function<void()>& start) {
         }
         start();
         RunFrames(options, script);
-    } catch (const std::exception& error) {
-        // Whatever went wrong, the game is still told to quit, and saves.
+    } catch (const Script::Error& error) {
         Log::Error(error.what());
         code = 1;
     }

@@ -87,9 +87,9 @@ const SceneObject* FindBelow(const SceneObject& object, std::string_view name, S
 }
 
 template <class F>
-void CallAllLive(const char* hook, F call) {
+void CallAllLive(F call) {
     for (Component* component : World::FindAll<Component>()) {
-        if (component->IsLive()) component->Guarded(hook, [&call, component] { call(*component); });
+        if (component->IsLive()) call(*component);
     }
 }
 
@@ -168,21 +168,19 @@ void World::RunStarts() {
         Component* component = start.component.Get();
         if (!component || !component->m_live || component->m_started) continue;
         component->m_started = true;
-        component->Guarded("OnStart", [component] { component->OnStart(); });
+        component->OnStart();
     }
 }
 
 void World::RunUpdates() {
     TheState().updates.Run([](Component& component) {
-        if (!component.m_live || !component.m_started) return;
-        component.Guarded("OnUpdate", [&component] { component.OnUpdate(); });
+        if (component.m_live && component.m_started) component.OnUpdate();
     });
 }
 
 void World::RunLateUpdates() {
     TheState().lateUpdates.Run([](Component& component) {
-        if (!component.m_live || !component.m_started) return;
-        component.Guarded("OnLateUpdate", [&component] { component.OnLateUpdate(); });
+        if (component.m_live && component.m_started) component.OnLateUpdate();
     });
 }
 
@@ -224,20 +222,18 @@ void World::EndScene(bool all) {
 void World::ChangeScene() {
     State& state = TheState();
     EndScene(false);
-    // Before the new scene is built: what it puts into statics from its first call on is to stay.
-    StaticState::Reset(StaticState::Lifetime::Scene);
     state.sceneName = *state.requestedScene;
     Scenes::Build(state.sceneName);
     state.requestedScene.reset();
-    CallAllLive("OnSceneLoaded", [](Component& component) { component.OnSceneLoaded(); });
+    CallAllLive([](Component& component) { component.OnSceneLoaded(); });
 }
 
 void World::Pause(bool paused) {
-    CallAllLive("OnPause", [paused](Component& component) { component.OnPause(paused); });
+    CallAllLive([paused](Component& component) { component.OnPause(paused); });
 }
 
 void World::Quit() {
-    CallAllLive("OnQuit", [](Component& component) { component.OnQuit(); });
+    CallAllLive([](Component& component) { component.OnQuit(); });
 }
 
 void World::Clear() {

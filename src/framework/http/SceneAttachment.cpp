@@ -51,14 +51,12 @@ void SceneAttachment::RemoveUpdateListener(const Callback<>& callback) {
 
 void SceneAttachment::OnUpdate() {
     const std::vector<Callback<>> listeners = m_updateListeners;
-    for (const Callback<>& listener : listeners) Guarded("A frame's listener", listener);
+    for (const Callback<>& listener : listeners) listener();
 }
 
 void SceneAttachment::OnPause(bool paused) {
     const std::vector<Callback<bool>> listeners = m_pauseListeners;
-    for (const Callback<bool>& listener : listeners) {
-        Guarded("A pause's listener", [&listener, paused] { listener(paused); });
-    }
+    for (const Callback<bool>& listener : listeners) listener(paused);
 }
 
 }  // namespace Quorlan::Framework

@@ -5,6 +5,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/widgets/Label.h"
 #include "levels/ILevelDisplay.h"
+#include "ui/levels/LevelRewards.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
 
 namespace Quorlan::Velmora {
@@ -26,6 +27,7 @@ class Component_LevelDisplay : public Engine::Component, public ILevelDisplay {
     void qualityStamp(WinStampTierID tier) override;
     void newHighScore() override;
     void tallyEnds() override;
+    bool bringHomeMenu() override { return ShowLevelRewards(); }
     void defeated() override;
 
     bool isAnyShopShowing() const override;

@@ -7,6 +7,7 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/QLChallengeLevelController.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/UIPanelManager.h"
@@ -89,6 +90,7 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     if (isScorePuzzle) {
         for (const auto& star : GoalStars) star->Hide();
     }
+    QLChallengeLevelController::Instance()->LevelReady();
     // The game was closed after the win.
     if (Game::CurrentLevel->IsOver()) HideNonLevelWinUI();
 }

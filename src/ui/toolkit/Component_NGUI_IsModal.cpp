@@ -8,19 +8,19 @@
 namespace Quorlan::Velmora {
 
 void Component_NGUI_IsModal::OnEnable() {
-    m_countsOnWorldMap = Game::InWorld() || Game::GameState == GameStateID::LoadingWorldMap;
+    m_countsOnWorldMap = Game::InWorld();
     if (m_countsOnWorldMap) {
         ++Game::NumModalsShowingOnWorldMap;
-    } else {
-        Level::ActivePausers.emplace_back(this);
+    } else if (Game::CurrentLevel) {
+        Game::CurrentLevel->ActivePausers.emplace_back(this);
     }
 }
 
 void Component_NGUI_IsModal::OnDisable() {
     if (m_countsOnWorldMap) {
         Game::NumModalsShowingOnWorldMap = std::max(0, Game::NumModalsShowingOnWorldMap - 1);
-    } else {
-        std::erase(Level::ActivePausers, Engine::Handle<Component>(this));
+    } else if (Game::CurrentLevel) {
+        std::erase(Game::CurrentLevel->ActivePausers, Engine::Handle<Component>(this));
     }
     m_countsOnWorldMap = false;
 }

@@ -1,0 +1,138 @@
+#include "levels/QLChallengeLevelController.h"
+
+#include <algorithm>
+
+#include "analytics/QLAnalyticsHelper.h"
+#include "economy/Currencies.h"
+#include "engine/core/StaticState.h"
+#include "engine/core/Time.h"
+#include "fx/AudioManager.h"
+#include "fx/MusicManager.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "save/SaveData_PlayerData.h"
+#include "save/SaveSet.h"
+
+namespace Quorlan::Velmora {
+
+bool QLChallengeLevelController::hasReceivedFreeTimeBoost = false;
+
+void QLChallengeLevelController::Describe(Engine::TypeDescriber<QLChallengeLevelController>& type) {
+    using Self = QLChallengeLevelController;
+    type.Required("LevelTimer", &Self::LevelTimer);
+    type.Required("TimeUpBanner", &Self::TimeUpBanner);
+    type.Field("ModalBuyTime", &Self::ModalBuyTime);
+    type.Field("ModalChallengeIntro", &Self::ModalChallengeIntro);
+    type.Method("ShowBuyTimePopup", &Self::ShowBuyTimePopup);
+}
+
+void QLChallengeLevelController::LevelReady() {
+    const LevelData& level = Game::CurrentLevel->Data();
+    if (!level.IsChallenge) return;
+    // After the last stage it is played again and again.
+    totalTimeInSeconds = level.GetChallengeTimeLimit(level.TimesWon);
+    if (timeLeftInSeconds < 0) timeLeftInSeconds = totalTimeInSeconds;
+    // Won on an earlier visit: only the rewards are left.
+    if (Game::CurrentLevel->IsOver()) return;
+    LevelTimer->Object().SetActive(true);
+    levelState = LevelState::Running;
+    ModalBuyTime->Init([this] { OnExtraTimePurchased(); }, [this] { OnExtraTimeCancelled(); });
+    ModalChallengeIntro->Init(level, totalTimeInSeconds);
+    QLAnalyticsHelper::SendChallengeFunnelEvent(level.LevelID, "start", timeLeftInSeconds);
+}
+
+void QLChallengeLevelController::Deactivate() {
+    LevelTimer->Object().SetActive(false);
+    levelState = LevelState::Disabled;
+}
+
+void QLChallengeLevelController::SetPaused(bool isPaused) {
+    if (levelState == LevelState::Finished || levelState == LevelState::Disabled) return;
+    levelState = isPaused ? LevelState::Paused : LevelState::Running;
+}
+
+float QLChallengeLevelController::TotalTimeTaken() const {
+    return std::max(0.0f, totalTimeInSeconds - timeLeftInSeconds);
+}
+
+void QLChallengeLevelController::SetSavedData(float secondsLeft, std::int32_t purchases) {
+    timeLeftInSeconds = secondsLeft;
+    numPurchasesMade = purchases;
+}
+
+void QLChallengeLevelController::OnUpdate() {
+    if (levelState == LevelState::Disabled) return;
+    if (levelState == LevelState::Running) {
+        timeLeftInSeconds -= Engine::Time::Delta();
+        if (timeLeftInSeconds < 0) {
+            timeLeftInSeconds = 0;
+            levelState = LevelState::Finished;
+            StartTask("out of time", RunOutOfTime());
+        }
+    }
+    LevelTimer->SetTimerValue(timeLeftInSeconds, totalTimeInSeconds, levelState == LevelState::Paused);
+}
+
+Engine::Task QLChallengeLevelController::RunOutOfTime() {
+    constexpr float k_bannerSeconds = 1;
+    TimeUpBanner->Show(false);
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Challenge_OutOfTime);
+    Level::FadeOutMusic(1);
+    co_await Engine::Seconds(k_bannerSeconds);
+    TimeUpBanner->Hide();
+    if (Game::CurrentLevel && Game::CurrentLevel->State() == LevelStateID::Playing) ShowBuyTimePopup();
+}
+
+std::int32_t QLChallengeLevelController::GetTimeBoostCost() const {
+    constexpr std::int32_t k_firstCost = 50;
+    constexpr std::int32_t k_mostDoublings = 2;
+    if (!hasReceivedFreeTimeBoost) return 0;
+    return k_firstCost << std::min(numPurchasesMade, k_mostDoublings);
+}
+
+void QLChallengeLevelController::ShowBuyTimePopup() {
+    if (levelState == LevelState::Disabled) return;
+    const LevelData& level = Game::CurrentLevel->Data();
+    ModalBuyTime->SetBuyTimeData(GetTimeBoostCost(),
+                                 static_cast<std::int32_t>(level.ChallengeTimeLimitSecondsPurchase));
+    QLAnalyticsHelper::SendChallengeFunnelEvent(level.LevelID, "add_time", timeLeftInSeconds);
+}
+
+void QLChallengeLevelController::OnExtraTimePurchased() {
+    const std::int32_t cost = GetTimeBoostCost();
+    if (!Currencies::CanAfford(CurrencyID::Premium, cost) && cost > 0) {
+        Currencies::ShowNotEnoughPremiumCurrency(false);
+        return;
+    }
+    LevelData& level = Game::CurrentLevel->Data();
+    timeLeftInSeconds += level.ChallengeTimeLimitSecondsPurchase;
+    levelState = LevelState::Running;
+    ++level.TimesExitedWithoutEnd;
+    if (hasReceivedFreeTimeBoost) ++numPurchasesMade;
+    hasReceivedFreeTimeBoost = true;
+    Currencies::Charge(CurrencyID::Premium, cost);
+    SaveSet::SaveNow();
+
+    ModalBuyTime->Hide();
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Challenge_TimeAdded);
+    Component_PlayingAudio* music = MusicManager::Exists() ? MusicManager::AudioPlayer() : nullptr;
+    if (music) music->FadeIn(1, false);
+    QLAnalyticsHelper::SendEconSpendEvent(CurrencyID::Premium, EnumEconSpendType::BUY_TIME, level.LevelID,
+                                          nullptr, -1, cost);
+}
+
+void QLChallengeLevelController::OnExtraTimeCancelled() {
+    ModalBuyTime->Hide();
+    if (IsTimeUp()) Game::CurrentLevel->SetState(LevelStateID::Resetting);
+}
+
+void QLChallengeLevelController::OnLoad(const SaveData_PlayerData& data) {
+    hasReceivedFreeTimeBoost = data.HasReceivedFreeTimeBoost;
+}
+
+void QLChallengeLevelController::OnSave(SaveData_PlayerData& data) {
+    data.HasReceivedFreeTimeBoost = hasReceivedFreeTimeBoost;
+}
+
+}  // namespace Quorlan::Velmora

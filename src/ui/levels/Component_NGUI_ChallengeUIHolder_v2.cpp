@@ -1,0 +1,53 @@
+#include "ui/levels/Component_NGUI_ChallengeUIHolder_v2.h"
+
+#include "foundation/MonsterDefinition.h"
+#include "levels/LevelData.h"
+#include "text/ScriptTerms.h"
+#include "ui/levels/Component_NGUI_LevelTimer.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+/// Dragons with their power.
+std::string Describe(const MatchObjectDefinition& reward) {
+    const auto* dragon = dynamic_cast<const MonsterDefinition*>(&reward);
+    if (!dragon) return reward.Name();
+    return reward.Name() + "\n(" + ScriptLocalization::Script::DragonPower() + " " +
+           std::to_string(dragon->DragonPower) + ")";
+}
+
+}  // namespace
+
+void Component_NGUI_ChallengeReward::Describe(Engine::TypeDescriber<Component_NGUI_ChallengeReward>& type) {
+    using Self = Component_NGUI_ChallengeReward;
+    type.Required("m_ground", &Self::m_ground);
+    type.Required("PrizeContainer", &Self::PrizeContainer);
+    type.Required("TrophyContainer", &Self::TrophyContainer);
+    type.Required("RewardDescription", &Self::RewardDescription);
+    type.Required("RewardIcon", &Self::RewardIcon);
+    type.Required("TimeTakenLabel", &Self::TimeTakenLabel);
+}
+
+void Component_NGUI_ChallengeReward::Init(const MatchObjectDefinition* reward, bool isComplete,
+                                          float timeLimit) {
+    m_ground->SetSpriteName(isComplete ? "ChallengeHolder" : "ChallengeHolderActive");
+    TrophyContainer->SetActive(isComplete);
+    PrizeContainer->SetActive(!isComplete);
+    TimeTakenLabel->SetText(Component_NGUI_LevelTimer::FormatTimeSpan(timeLimit));
+    RewardIcon->ShowObject(!isComplete && reward ? reward->Prefab() : nullptr, false);
+    RewardDescription->SetText(reward ? Velmora::Describe(*reward) : "");
+}
+
+void Component_NGUI_ChallengeUIHolder_v2::Init(const LevelData& level) {
+    for (std::size_t i = 0; i < Rewards.size(); ++i) {
+        const auto stage = static_cast<std::int32_t>(i);
+        Rewards[i]->Init(level.GetChallengeReward(stage), stage < level.TimesWon,
+                         level.GetChallengeTimeLimit(stage));
+    }
+    ChallengeTimeLimit->SetText(
+        ScriptLocalization::Get("Script/Time Limit") + " " +
+        Component_NGUI_LevelTimer::FormatTimeSpan(level.GetChallengeTimeLimit(level.TimesWon)));
+}
+
+}  // namespace Quorlan::Velmora

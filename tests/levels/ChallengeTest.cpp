@@ -1,0 +1,101 @@
+#include "economy/Currencies.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "levels/QLChallengeLevelController.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_BringHome.h"
+#include "save/SaveSet.h"
+#include "tests/game/WholeGameTest.h"
+#include "ui/levels/Component_NGUI_ChallengeVictory.h"
+#include "ui/levels/Component_NGUI_ModalBuyTime.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+class ChallengeTest : public WholeGameTest {
+  protected:
+    static constexpr float k_goodTime = 90;
+
+    /// The first level, as a challenge. Its clock runs once the countdown is over.
+    static void StartChallenge() {
+        Start(k_levelID);
+        LevelData& level = Game::CurrentLevel->Data();
+        level.IsChallenge = true;
+        using Difficulty = ChallengeLevelDifficultyID;
+        for (const Difficulty stage : {Difficulty::Level1, Difficulty::Level2, Difficulty::Level3}) {
+            level.ChallengeData.emplace_back(k_goodTime, "Treasure_Chest", 30, stage, 60.0f);
+        }
+        Clock().LevelReady();
+        InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()->StartLevel();
+        constexpr int k_untilClockRuns = 200;
+        Run(k_untilClockRuns);
+    }
+    static QLChallengeLevelController& Clock() { return *QLChallengeLevelController::Instance(); }
+    static void SetTimeLeft(float seconds) { Clock().SetSavedData(seconds, Clock().NumPurchasesMade()); }
+    static std::int32_t Gems() { return Currencies::GetCurrencyAmount(CurrencyID::Premium); }
+    static bool IsOffered() { return InterfaceParts::IsShowing<Component_NGUI_ModalBuyTime>(); }
+    static std::int32_t RewardsInCamp() {
+        const auto rewards = QLSaveLoad::LoadBringHomeData();
+        return rewards ? static_cast<std::int32_t>(rewards->m_drawnObjectsData.size()) : 0;
+    }
+};
+
+TEST_F(ChallengeTest, MoreTimeGetsDearerAndIsKept) {
+    StartChallenge();
+    EXPECT_NEAR(Clock().TimeLeftInSeconds(), 112, 1);
+    Currencies::SetCurrencyAmount(CurrencyID::Premium, 1000, true);
+    std::int32_t gems = Gems();
+    for (const std::int32_t cost : {0, 50, 100, 200, 200}) {
+        SetTimeLeft(0.01f);
+        Run(30);
+        EXPECT_FALSE(IsOffered());
+        Run(40);
+        ASSERT_TRUE(IsOffered());
+        EXPECT_EQ(Clock().GetTimeBoostCost(), cost);
+        Clock().OnExtraTimePurchased();
+        EXPECT_EQ(Gems(), gems -= cost);
+        EXPECT_NEAR(Clock().TimeLeftInSeconds(), 60, 0.1f);
+        // Killed at once.
+        StartChallenge();
+        EXPECT_EQ(Gems(), gems);
+        EXPECT_NEAR(Clock().TimeLeftInSeconds(), 60, 2);
+    }
+}
+
+TEST_F(ChallengeTest, WhoDeclinesPlaysOnWhileThereIsTime) {
+    StartChallenge();
+    SetTimeLeft(40);
+    Clock().ShowBuyTimePopup();
+    Run(60);
+    EXPECT_NEAR(Clock().TimeLeftInSeconds(), 40, 0.1f) << "the clock stands still under the offer";
+    Clock().OnExtraTimeCancelled();
+    Run(60);
+    EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Playing);
+    EXPECT_LT(Clock().TimeLeftInSeconds(), 39.5f);
+
+    SetTimeLeft(0.01f);
+    Run(80);
+    ASSERT_TRUE(IsOffered());
+    Clock().OnExtraTimeCancelled();
+    EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Resetting);
+}
+
+TEST_F(ChallengeTest, TheRewardComesOnceOrForGemsTwice) {
+    for (const bool isDoubled : {false, true}) {
+        StartChallenge();
+        Currencies::SetCurrencyAmount(CurrencyID::Premium, 100, true);
+        const std::int32_t before = RewardsInCamp();
+        auto* victory = InterfaceParts::Find<Component_NGUI_ChallengeVictory>();
+        victory->Init(*Game::CurrentLevel->Data().GetChallengeV2Data());
+        if (isDoubled) victory->OnDoubleRewardsClicked();
+        victory->OnOKClicked();
+        victory->OnDoubleRewardsClicked();
+        Start();
+        EXPECT_EQ(RewardsInCamp(), before + (isDoubled ? 2 : 1));
+        EXPECT_EQ(Gems(), isDoubled ? 70 : 100);
+    }
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora

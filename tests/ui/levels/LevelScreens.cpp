@@ -1,0 +1,74 @@
+#include "foundation/MatchObjectDefinition.h"
+#include "levels/LevelData.h"
+#include "tests/ui/Screens.h"
+#include "ui/levels/Component_NGUI_BringHomeMenu.h"
+#include "ui/levels/Component_NGUI_ChallengeUIHolder_v2.h"
+#include "ui/levels/Component_NGUI_ChallengeVictory.h"
+#include "ui/levels/Component_NGUI_ModalBuyTime.h"
+#include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+LevelData MakeChallenge() {
+    using Difficulty = ChallengeLevelDifficultyID;
+    LevelData level;
+    level.IsChallenge = true;
+    level.ChallengeData.emplace_back(90.0f, "Treasure_Chest", 30, Difficulty::Level1, 60.0f);
+    level.ChallengeData.emplace_back(75.0f, "Dragon_Crimson_Nest", 40, Difficulty::Level2, 60.0f);
+    level.ChallengeData.emplace_back(60.0f, "Fruit_Tree_5", 50, Difficulty::Level3, 60.0f);
+    return level;
+}
+
+const Screen s_bringHome("bring home", [] {
+    Engine::SceneObject* screen = ShowScreen("UI_BringHomeMenu");
+    auto* menu = screen->GetComponent<Component_NGUI_BringHomeMenu>();
+    const auto add = [menu](const char* kind, bool isFree, int count = 1) {
+        menu->AddMenuItem(
+            {.kind = MatchObjectDefinition::Definitions.Item(kind), .isFree = isFree, .count = count});
+    };
+    add("Dragon_Crimson_Nest", true);
+    add("Magic_Coin_2_Root", true, 5);
+    add("Victory_Chest_T3_Big", false);
+    add("Fruit_Tree_4", false);
+    menu->SelectionChanged();
+    menu->Items().front()->Event_Pressed();
+    return screen;
+});
+
+const Screen s_buyTime("buy time", [] {
+    Engine::SceneObject* screen = ShowScreen("UI_BuyTime");
+    screen->GetComponent<Component_NGUI_ModalBuyTime>()->SetBuyTimeData(0, 90);
+    return screen;
+});
+
+const Screen s_challengeIntro("challenge intro", [] {
+    Engine::SceneObject* screen = ShowScreen("UI_ChallengeIntro");
+    LevelData level = MakeChallenge();
+    level.LevelCompletion_PrefabName = "Fruit_Tree_5";
+    level.LevelCompletion_PrefabAmount = 2;
+    screen->GetComponent<Component_NGUI_ModalChallengeIntro>()->Init(level, 112);
+    return screen;
+});
+
+const Screen s_levelOptions("level options", [] { return ShowScreen("UI_LevelOptions"); });
+
+const Screen s_challengeExit("challenge exit", [] { return ShowScreen("UI_ChallengeExit"); });
+
+const Screen s_challengeStages("challenge stages", [] {
+    Engine::SceneObject* screen = ShowScreen("UI_ChallengeStages");
+    LevelData level = MakeChallenge();
+    level.TimesWon = 1;
+    screen->GetComponent<Component_NGUI_ChallengeUIHolder_v2>()->Init(level);
+    return screen;
+});
+
+const Screen s_challengeVictory("challenge victory", [] {
+    Engine::SceneObject* screen = ShowScreen("UI_ChallengeVictory");
+    static const ChallengeLevelData s_stage = MakeChallenge().ChallengeData.front();
+    screen->GetComponent<Component_NGUI_ChallengeVictory>()->Init(s_stage);
+    return screen;
+});
+
+}  // namespace
+}  // namespace Quorlan::Velmora
