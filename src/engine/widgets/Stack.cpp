@@ -11,11 +11,15 @@ namespace Quorlan::Engine {
 
 namespace {
 
-/// As large as its scale makes it; one that pops up from nothing already has its room.
-Vec2 RoomOf(const Widget& item) {
+/// One that pops up from nothing already has its room.
+Vec2 ScaleOf(const Widget& item) {
     const Vec3 scale = item.Object().LocalScale();
-    return {item.Width() * (scale.x == 0 ? 1 : std::abs(scale.x)),
-            item.Height() * (scale.y == 0 ? 1 : std::abs(scale.y))};
+    return {scale.x == 0 ? 1 : std::abs(scale.x), scale.y == 0 ? 1 : std::abs(scale.y)};
+}
+
+Vec2 RoomOf(const Widget& item) {
+    const Vec2 scale = ScaleOf(item);
+    return {item.Width() * scale.x, item.Height() * scale.y};
 }
 
 void PlaceMiddle(const Widget& item, Vec2 middle) {
@@ -100,8 +104,8 @@ void Stack::Arrange(const Widget& frame, const std::vector<Widget*>& items, floa
     float at = isColumn ? inside.Top() - (1 - m_align.y) * (inside.height - length)
                         : inside.x + m_align.x * (inside.width - length);
     for (Widget* item : items) {
-        if (m_fills && isColumn) item->SetWidth(inside.width * item->Width() / RoomOf(*item).x);
-        if (m_fills && !isColumn) item->SetHeight(inside.height * item->Height() / RoomOf(*item).y);
+        if (m_fills && isColumn) item->SetWidth(inside.width / ScaleOf(*item).x);
+        if (m_fills && !isColumn) item->SetHeight(inside.height / ScaleOf(*item).y);
         const Vec2 room = RoomOf(*item);
         if (isColumn) {
             const float free = inside.width - room.x;

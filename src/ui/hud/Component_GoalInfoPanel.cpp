@@ -53,6 +53,7 @@ void Component_GoalInfoPanel::Fill(int slot, const Goal& goal) {
     m_title->SetText(TitleOf(slot, goal));
     m_text->SetText(goal.Text());
     m_helpText->SetText(goal.HelpText());
+    m_helpText->Object().SetActive(isOpen);
     m_objectiveCount->SetText(goal.CountLabelText());
     m_objectiveCount->Object().SetActive(isOpen && goal.TimesToComplete > 1);
     m_completeStamp->SetActive(!isOpen);

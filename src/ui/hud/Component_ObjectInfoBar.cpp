@@ -48,7 +48,7 @@ void Component_ObjectInfoBar::ShowFor(DrawnObject& object) {
     if (m_activeInfoObject == &object) return;
     m_activeInfoObject = &object;
     ShowName(*object.Definition);
-    ObjectDesc->SetText(object.GetDescriptionForInfoBar());
+    ShowDescription(object.GetDescriptionForInfoBar());
     UpdateActionButtonState();
     ShowSellButton(object);
     Label_DragonPower->SetText(std::to_string(DragonPowerOf(object)));
@@ -58,7 +58,7 @@ void Component_ObjectInfoBar::ShowFor(DrawnObject& object) {
 void Component_ObjectInfoBar::ShowForDefinition(const MatchObjectDefinition& definition) {
     HideButtons();
     ShowName(definition);
-    ObjectDesc->SetText(definition.DescriptionShort_Base());
+    ShowDescription(definition.DescriptionShort_Base());
     UpdateActionButtonState();
 }
 
@@ -68,7 +68,7 @@ void Component_ObjectInfoBar::ObjectDeselected() {
     ObjectName->SetText(Script::Selection_Nothing());
     ObjectName->SetColor(Color_NothingSelected);
     ObjectName->SetEffectColor(Rarity::Color_RareBlackBG);
-    ObjectDesc->SetText("");
+    ShowDescription("");
 }
 
 void Component_ObjectInfoBar::ShowName(const MatchObjectDefinition& definition) {
@@ -76,6 +76,12 @@ void Component_ObjectInfoBar::ShowName(const MatchObjectDefinition& definition) 
     if (!definition.Rarity) return;
     ObjectName->SetColor(definition.Rarity->TextColor);
     ObjectName->SetEffectColor(definition.Rarity->TextShadowColor);
+}
+
+void Component_ObjectInfoBar::ShowDescription(const std::string& text) {
+    ObjectDesc->SetText(text);
+    // The name stands alone, in the middle.
+    ObjectDesc->Object().SetActive(!text.empty());
 }
 
 void Component_ObjectInfoBar::ShowSellButton(const DrawnObject& object) {

@@ -32,6 +32,7 @@ class Component_ObjectInfoBar : public Engine::Component {
 
   private:
     void ShowName(const MatchObjectDefinition& definition);
+    void ShowDescription(const std::string& text);
     void ShowSellButton(const DrawnObject& object);
     void HideButtons();
 

@@ -1,0 +1,53 @@
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/MonsterDefinition.h"
+#include "levels/GoalManager.h"
+#include "levels/LevelDataManager.h"
+#include "objects/DrawnObject.h"
+#include "tests/ui/Screens.h"
+#include "ui/hud/Component_GoalInfoPanel.h"
+#include "ui/hud/Component_ObjectInfoBar.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+void LoadDragons() {
+    if (MatchObjectDefinition::Find("Dragon_Crimson_1_Root")) return;
+    while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
+    }
+}
+
+/// The camp's, as they have the longest panels.
+Goal& GoalOfCamp(const char* id) {
+    LoadDragons();
+    if (GoalManager::AllGoals.empty()) {
+        LevelDataManager::LoadLevelData();
+        GoalManager::LoadGoals();
+    }
+    return *LevelDataManager::GetLevelData("Level_Home")->AllGoalsIDMap.Item(id);
+}
+
+Engine::SceneObject* ShowGoal(const char* id, bool isComplete) {
+    Engine::SceneObject* screen = ShowScreen("UI_GoalInfo");
+    Goal& goal = GoalOfCamp(id);
+    goal.m_completed = isComplete;
+    screen->GetComponent<Component_GoalInfoPanel>()->Fill(0, goal);
+    return screen;
+}
+
+const Screen s_goal("goal", [] { return ShowGoal("c_3", false); });
+const Screen s_completedGoal("completed goal", [] { return ShowGoal("a_6", true); });
+
+Engine::SceneObject* ShowInfoOf(const char* kind) {
+    LoadDragons();
+    Engine::SceneObject* screen = ShowScreen("UI_ObjectInfoBar");
+    auto* bar = screen->GetComponent<Component_ObjectInfoBar>();
+    bar->ShowFor(*MatchObjectDefinition::Find(kind)->CreateInstance());
+    return screen;
+}
+
+const Screen s_infoOfDragon("info of dragon", [] { return ShowInfoOf("Dragon_Crimson_3_Root"); });
+const Screen s_infoOfFlower("info of flower", [] { return ShowInfoOf("Dreamflower_2"); });
+const Screen s_lockedClouds("locked clouds", [] { return ShowScreen("UI_LockedClouds"); });
+
+}  // namespace
+}  // namespace Quorlan::Velmora

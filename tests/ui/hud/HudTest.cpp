@@ -1,0 +1,155 @@
+#include <map>
+
+#include "economy/Currencies.h"
+#include "engine/widgets/InterfaceInput.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "levels/GoalManager.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "objects/DrawnObject.h"
+#include "tests/game/WholeGameTest.h"
+#include "ui/hud/HUDButtonSpotManager.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+class HudTest : public WholeGameTest {
+  protected:
+    static constexpr const char* k_camp = "Level_Home";
+
+    static void RunSeconds(float seconds) { Run(static_cast<int>(seconds * 60 + 0.5f)); }
+    static bool IsShown(const char* object, const char* path = ".") {
+        const Engine::SceneObject* shown = Engine::World::FindObject(object);
+        shown = shown ? const_cast<Engine::SceneObject*>(shown)->FindByPath(path) : nullptr;
+        return shown && shown->IsActive();
+    }
+    static void Tap(const char* object) {
+        const auto place = Engine::InterfaceInput::FindTapPlace(object);
+        ASSERT_EQ(place.problem, "");
+        Engine::Input::Press(1, place.position);
+        Run(2);
+        Engine::Input::Release(1, place.position);
+        Run(2);
+    }
+    static std::size_t Rewards() {
+        const ObjectTemplate reward = GoalManager::StarGoals()[1]->GetNormalRewardPrefab();
+        return static_cast<std::size_t>(
+            DrawnObject::GetObjectCountOfType(*MatchObjectDefinition::Find(reward->TemplateName())));
+    }
+    static void MeetSecondGoal() {
+        Goal& goal = *GoalManager::StarGoals()[1];
+        goal.SetSatisfactionCount(goal.TimesToComplete);
+    }
+};
+
+TEST_F(HudTest, AGoalOfTheCampIsCelebratedOneAfterTheOther) {
+    Start(k_camp);
+    const std::size_t before = Rewards();
+    MeetSecondGoal();
+    RunSeconds(1.4f);
+    EXPECT_TRUE(IsShown("Goal 2", "Empty"));
+    RunSeconds(0.2f);
+    EXPECT_TRUE(IsShown("Goal 2", "Full"));
+    EXPECT_TRUE(IsShown("Goal 2", "Progress"));
+    RunSeconds(1.3f);
+    EXPECT_EQ(Rewards(), before);
+    RunSeconds(0.3f);
+    EXPECT_EQ(Rewards(), before + 1);
+    EXPECT_FALSE(IsShown("Star Tally"));
+    RunSeconds(1.4f);
+    EXPECT_TRUE(IsShown("Star Tally", "Rays"));
+}
+
+TEST_F(HudTest, AfterTheWinAGoalOnlyGivesItsReward) {
+    Start(k_levelID);
+    const std::size_t before = Rewards();
+    MeetSecondGoal();
+    Game::LevelCompleted();
+    RunSeconds(3.2f);
+    EXPECT_FALSE(IsShown("Goal 2"));
+    EXPECT_EQ(Rewards(), before + 1);
+}
+
+TEST_F(HudTest, EachPlaceShowsWhatBelongsToIt) {
+    using Shown = std::map<std::string, bool>;
+    const std::map<std::string, Shown> places = {{k_levelID,
+                                                  {{"Leave Level", true},
+                                                   {"Leave Camp", false},
+                                                   {"To Win", true},
+                                                   {"Goal 3", true},
+                                                   {"Fold", false},
+                                                   {"Scroll Lock", false}}},
+                                                 {k_camp,
+                                                  {{"Leave Level", false},
+                                                   {"Leave Camp", true},
+                                                   {"To Win", false},
+                                                   {"Goal 3", true},
+                                                   {"Star Tally", false}}}};
+    for (const auto& [level, parts] : places) {
+        Start(level);
+        for (const auto& [part, isShown] : parts) {
+            EXPECT_EQ(IsShown(part.c_str()), isShown) << level << ": " << part;
+        }
+    }
+}
+
+TEST_F(HudTest, GemsCompleteAGoalOnce) {
+    Start(k_camp);
+    const Goal& goal = *GoalManager::StarGoals().front();
+    const std::int32_t gems = Currencies::GetCurrencyAmount(CurrencyID::Premium);
+    Tap("Goal 1");
+    EXPECT_TRUE(goal.EverViewed);
+    InLevel_UIEventHandler::Instance()->SkipQuest();
+    InLevel_UIEventHandler::Instance()->SkipQuest();
+    EXPECT_TRUE(goal.m_completed);
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), gems - goal.SkipCostGems);
+    RunSeconds(1);
+    Tap("Next Goal");
+    EXPECT_FALSE(IsShown("Goal Info"));
+    EXPECT_NE(GoalManager::StarGoals().front(), &goal);
+    EXPECT_TRUE(IsShown("Goal 1", "Empty"));
+}
+
+// Under a mouse the panel comes and goes by itself; a click keeps it, so that its buttons can be reached.
+TEST_F(HudTest, AClickKeepsThePanelThatTheMouseOpened) {
+    Start(k_levelID);
+    InLevel_UIEventHandler& hud = *InLevel_UIEventHandler::Instance();
+    hud.ShowGoalInfoPanel(1);
+    EXPECT_TRUE(IsShown("Goal Info"));
+    hud.HideGoalInfoPanel(1);
+    EXPECT_FALSE(IsShown("Goal Info"));
+    hud.ShowGoalInfoPanel(1);
+    hud.ToggleGoalInfoPanel(1);
+    hud.HideGoalInfoPanel(1);
+    EXPECT_TRUE(IsShown("Goal Info"));
+    hud.ToggleGoalInfoPanel(1);
+    EXPECT_FALSE(IsShown("Goal Info"));
+}
+
+template <HUDButtonSharedSpotIDs ID>
+class SpotButton : public Engine::Component, public IHUDSpotButton {
+  public:
+    HUDButtonSharedSpotIDs SpotID() const override { return ID; }
+    bool WantsToShow() const override { return wants; }
+    bool wants = true;
+};
+
+TEST_F(HudTest, OneButtonAtATimeHasTheSharedSpot) {
+    Start(k_levelID);
+    const HUDButtonSpotManager& spot = *HUDButtonSpotManager::Instance();
+    auto& discovery = Engine::SceneObject::Create("Discovery", &spot.Object())
+                          .AddComponent<SpotButton<HUDButtonSharedSpotIDs::Discovery>>();
+    auto& gems = Engine::SceneObject::Create("Gems", &spot.Object())
+                     .AddComponent<SpotButton<HUDButtonSharedSpotIDs::DailyGems>>();
+    spot.UpdateButtonVisibility();
+    EXPECT_TRUE(gems.Object().IsActive());
+    EXPECT_FALSE(discovery.Object().IsActive());
+    gems.wants = false;
+    spot.UpdateButtonVisibility();
+    EXPECT_FALSE(gems.Object().IsActive());
+    EXPECT_TRUE(discovery.Object().IsActive());
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
