@@ -1,7 +1,6 @@
 #include <iostream>
 
 #include "engine/drive/Program.h"
-#include "game/GameLoader.h"
 #include "game/StartGame.h"
 
 using namespace Quorlan;
@@ -19,8 +18,5 @@ int main(int argc, char** argv) {
                   << Engine::Options::Help() << "  --level ID         begin in this level\n";
         return 0;
     }
-    return Engine::RunProgram(options, [&options] {
-        Velmora::GameLoader::s_beginnersLevelID = "Level_Start_1";
-        Velmora::StartGame(options.others["level"]);
-    });
+    return Engine::RunProgram(options, [&options] { Velmora::StartGame(options.others["level"]); });
 }

@@ -8,6 +8,7 @@
 #include "text/ScriptTerms.h"
 #include "ui/Neighbours.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -22,10 +23,15 @@ void AskToRefill(const std::string& header, const std::string& body, std::functi
         Currencies::Event_EnergyRefillPurchaseRequested, std::move(cancelled), "", false);
 }
 
+Engine::SceneObject* ChaliceIcon() {
+    if (InLevel_UIEventHandler::Exists()) return InLevel_UIEventHandler::Instance()->Obj_ChaliceIcon.Get();
+    return WorldMap_UIEventHandler::Exists() ? WorldMap_UIEventHandler::Instance()->ChaliceObj.Get()
+                                             : nullptr;
+}
+
 void CelebrateRefill() {
     if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_RefillEnergy);
-    if (!InLevel_UIEventHandler::Exists()) return;
-    Engine::SceneObject* icon = InLevel_UIEventHandler::Instance()->Obj_ChaliceIcon.Get();
+    Engine::SceneObject* icon = ChaliceIcon();
     Engine::Widget* widget = icon ? icon->GetComponent<Engine::Widget>() : nullptr;
     if (widget) Globals::CreateParticlesOverUI("ParticleRoot_ChalicePurchase", *widget, *icon);
 }

@@ -7,6 +7,7 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "ui/map/WorldMapManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -83,8 +84,9 @@ void AndroidBackPathItem::AndroidBackButtonPressed() {
     BackButtonStack.pop_back();
     if (item.Type == AndroidBackPathItemTypeID::LoadWorldMap) {
         game.Request_LoadWorldMap();
-    } else {
-        game.LoadLevel(item.TargetLevelID);
+    } else if (!WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(item.TargetLevelID, false, nullptr,
+                                                                        nullptr)) {
+        BackButtonStack.push_back(item);
     }
     TryPrintDebugBackButtonStack();
 }

@@ -112,10 +112,6 @@ void GameLoader::LoadLevelOrWorld() {
         DropOutdatedSave(levelID);
         game.GamePreviouslyExitedOnLevelID.clear();
     }
-    if (!s_beginnersLevelID.empty()) {
-        game.LoadLevel(s_beginnersLevelID);
-        return;
-    }
     game.Request_LoadWorldMap();
 }
 

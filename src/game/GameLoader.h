@@ -23,8 +23,6 @@ class GameLoader : public Engine::Component {
     static constexpr float m_aspectCutoffFor16x9 = 1.6777778f;
     /// A level to begin in, whatever was saved; the program's options set it.
     static inline std::string s_firstLevelID;
-    /// Opened in place of the world map, while that has no places to enter; empty for the map.
-    static inline std::string s_beginnersLevelID;
 
     static bool UseAspect16x9();
     static bool UseAspect4x3() { return !UseAspect16x9(); }

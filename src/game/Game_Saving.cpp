@@ -3,7 +3,6 @@
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "framework/storage/IPersistencyService.h"
-#include "game/CameraManager.h"
 #include "game/DataLoad.h"
 #include "game/Game.h"
 #include "game/ITimerService.h"
@@ -20,6 +19,7 @@
 #include "save/SaveData_Stats.h"
 #include "save/SaveLoad.h"
 #include "save/SaveSet.h"
+#include "ui/map/WorldMapManager.h"
 #include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
@@ -121,17 +121,12 @@ void Game::ReloadFromSave() {
 }
 
 void Game::SaveWorldMap() const {
-    SaveData_Map_World record;
-    if (CameraManager::Exists()) record.m_cameraData = CameraManager::Instance()->GetSaveDataObject();
-    record.m_mostRecentLevelID = m_mostRecentLevelID;
-    QLSaveLoad::SaveWorldMap(record);
+    if (WorldMapManager::Exists()) QLSaveLoad::SaveWorldMap(WorldMapManager::GetSaveDataObject());
 }
 
 void Game::RestoreWorldMap() {
     const std::optional<SaveData_Map_World> record = QLSaveLoad::LoadWorldMap();
-    if (!record) return;
-    if (CameraManager::Exists()) CameraManager::Instance()->InitFromSaveData(record->m_cameraData);
-    if (m_mostRecentLevelID.empty()) m_mostRecentLevelID = record->m_mostRecentLevelID;
+    if (record) WorldMapManager::InitFromSaveData(*record);
 }
 
 }  // namespace Quorlan::Velmora

@@ -7,7 +7,6 @@
 #include "engine/scene/World.h"
 #include "events/DailyQuestClock.h"
 #include "foundation/Globals.h"
-#include "fx/MusicManager.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
@@ -17,6 +16,7 @@
 #include "save/QLSaveLoad.h"
 #include "text/ScriptTerms.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/map/WorldMapManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -158,8 +158,10 @@ void Game::FinishLoadingWorldMap() {
     GameState = GameStateID::WorldMap;
     InputManager::allowDrag = true;
     PrepareCameraForWorldMap();
-    RestoreWorldMap();
-    if (MusicManager::Exists()) MusicManager::Instance()->StartTrack();
+    if (WorldMapManager::Exists()) {
+        RestoreWorldMap();
+        WorldMapManager::Instance()->OnWorldFinishedLoading();
+    }
     TryShowNewVersionDialog();
 }
 

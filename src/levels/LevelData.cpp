@@ -95,7 +95,7 @@ float LevelData::StartZoom(bool is4x3) const {
 }
 
 std::string LevelData::NameOnMap() const {
-    return m_locKey_nameOnMapOverride.empty() ? LevelBanner() : LocalizedName(m_locKey_nameOnMapOverride);
+    return LocalizedName(M_LocKey_OnMap());
 }
 
 std::string LevelData::LocalizedName(const std::string& term) const {

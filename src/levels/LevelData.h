@@ -157,6 +157,8 @@ class LevelData : public LevelDataTuning {
     std::int32_t TimesExitedWithoutEnd = 0;
     /// Of a camp.
     SaveData_HomeStats HomeStats;
+    /// A camp always has land.
+    bool HasHomeStats() const { return HomeStats.m_healedLand + HomeStats.m_unhealedLand > 0; }
     bool EverCompleted() const { return TimesWon > 0; }
     std::int32_t TimesPlayed() const { return TimesWon + TimesLost; }
 
@@ -196,6 +198,11 @@ class LevelData : public LevelDataTuning {
     /// In the current language.
     std::string LevelBanner() const { return LocalizedName(m_locKey_levelBanner); }
     std::string NameOnMap() const;
+    /// The term of that name, and what stands for "{#}" in it.
+    const std::string& M_LocKey_OnMap() const {
+        return m_locKey_nameOnMapOverride.empty() ? m_locKey_levelBanner : m_locKey_nameOnMapOverride;
+    }
+    const std::string& GetLevelChainNumber() const { return LevelChainNumber; }
     void PlayLevelCompleteSound() const;
 
     /// From the files of its statistics.

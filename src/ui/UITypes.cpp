@@ -9,6 +9,7 @@
 #include "ui/hud/HudTypes.h"
 #include "ui/hud/PurseTypes.h"
 #include "ui/levels/LevelScreenTypes.h"
+#include "ui/map/MapTypes.h"
 #include "ui/onboard/Component_ConfirmButton.h"
 #include "ui/onboard/Component_ProgressMeter.h"
 #include "ui/onboard/Component_SpeedUpButton.h"
@@ -26,7 +27,6 @@
 #include "ui/toolkit/ScrollView_StartItemsFlushAtOrigin.h"
 #include "ui/toolkit/ToggleButton.h"
 #include "ui/toolkit/UIPanelManager.h"
-#include "ui/worldmap/OnwardButtons.h"
 
 namespace Quorlan::Velmora {
 
@@ -36,6 +36,7 @@ void RegisterUITypes() {
     RegisterHudTypes();
     RegisterLevelScreenTypes();
     RegisterPurseTypes();
+    RegisterMapTypes();
     ComponentType::Register<Component_ConfirmButton>("Component_ConfirmButton");
     ComponentType::Register<Component_NGUI_Button_ScrollLock>("Component_NGUI_Button_ScrollLock");
     ComponentType::Register<Component_NGUI_CloseWithExternalTap>("Component_NGUI_CloseWithExternalTap");
@@ -55,7 +56,6 @@ void RegisterUITypes() {
     ComponentType::Register<FloatingText>("FloatingText");
     ComponentType::Register<FloatingTextManager>("FloatingTextManager");
     ComponentType::Register<GuiManager>("GuiManager");
-    ComponentType::Register<OnwardButtons>("OnwardButtons");
     ComponentType::Register<ProgressMeter_TimeDown>("ProgressMeter_TimeDown");
     ComponentType::Register<QLDailyChestView>("QLDailyChestView");
     ComponentType::Register<ScrollView_StartItemsFlushAtOrigin>("ScrollView_StartItemsFlushAtOrigin");

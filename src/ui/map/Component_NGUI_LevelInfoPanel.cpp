@@ -1,0 +1,236 @@
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
+
+#include <algorithm>
+
+#include "economy/Currencies.h"
+#include "engine/core/DeveloperErrors.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/Rarity.h"
+#include "foundation/Timer.h"
+#include "game/VelmoraAppConfig.h"
+#include "levels/Level.h"
+#include "levels/LevelDataManager.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/map/WorldMapManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+constexpr const char* k_nothingYet = " - ";
+
+std::string PartText(std::int32_t done, std::int32_t all) {
+    return TextFormat::Grouped(done) + " / " + TextFormat::Grouped(all);
+}
+
+}  // namespace
+
+void Component_NGUI_LevelInfoPanel::Describe(Engine::TypeDescriber<Component_NGUI_LevelInfoPanel>& type) {
+    using Self = Component_NGUI_LevelInfoPanel;
+    type.Required("Label_LevelName", &Self::Label_LevelName);
+    type.Required("Label_CampName", &Self::Label_CampName);
+    type.Required("EggIconObjects", &Self::EggIconObjects);
+    type.Required("EggDrawnObjectIcons", &Self::EggDrawnObjectIcons);
+    type.Required("EggRarityLabels", &Self::EggRarityLabels);
+    type.Required("Label_NoIndigenousEggs", &Self::Label_NoIndigenousEggs);
+    type.Required("Label_BestTime", &Self::Label_BestTime);
+    type.Required("Label_HighScore", &Self::Label_HighScore);
+    type.Required("Label_ItemsCollected", &Self::Label_ItemsCollected);
+    type.Required("Label_PlayButtonText", &Self::Label_PlayButtonText);
+    type.Required("Label_PlayButtonText_NoEnergyRing", &Self::Label_PlayButtonText_NoEnergyRing);
+    type.Required("Obj_LabelRewards", &Self::Obj_LabelRewards);
+    type.Required("Obj_LabelBestDragons", &Self::Obj_LabelBestDragons);
+    type.Required("DragonPowerIconObj", &Self::DragonPowerIconObj);
+    type.Required("ClockIconObj", &Self::ClockIconObj);
+    type.Required("Slot3Container", &Self::Slot3Container);
+    type.Required("DrawnIcon3", &Self::DrawnIcon3);
+    type.Required("Slot3ProgressSlider", &Self::Slot3ProgressSlider);
+    type.Required("Slot3ProgressSliderWidget", &Self::Slot3ProgressSliderWidget);
+    type.Required("EnergySpriteObj", &Self::EnergySpriteObj);
+    type.Required("Label_EnergyCost", &Self::Label_EnergyCost);
+    type.Required("Transitioner", &Self::Transitioner);
+    type.Required("CameraScreenOffsetWidthMarker", &Self::CameraScreenOffsetWidthMarker);
+    type.Required("RewardsLockIconObj", &Self::RewardsLockIconObj);
+    type.Required("StandardUI", &Self::StandardUI);
+    type.Method("PlayLevelButtonClicked", &Self::PlayLevelButtonClicked);
+    type.Method("TimeDragonPowerClicked", &Self::TimeDragonPowerClicked);
+    type.Method("PointsClicked", &Self::PointsClicked);
+    type.Method("RewardHealProgressClicked", &Self::RewardHealProgressClicked);
+    type.Method("Reward1Clicked", &Self::Reward1Clicked);
+    type.Method("Reward2Clicked", &Self::Reward2Clicked);
+    type.Method("Reward3Clicked", &Self::Reward3Clicked);
+}
+
+void Component_NGUI_LevelInfoPanel::ShowForLevel(const std::string& levelID) {
+    LevelData* level = LevelDataManager::GetLevelData(levelID);
+    if (!level) return;
+    m_currentLevelID = levelID;
+    m_currentLevelData = level;
+    m_currentLocation =
+        WorldMapManager::Exists() ? WorldMapManager::Instance()->GetLocationForLevelID(levelID) : nullptr;
+    UpdateLevelInfo();
+    Transitioner->Show(false);
+    SetUpForChallengeLevel(level->IsChallenge);
+}
+
+bool Component_NGUI_LevelInfoPanel::IsShowingFor(const std::string& levelID) const {
+    return levelID == m_currentLevelID && Transitioner->IsShowing();
+}
+
+bool Component_NGUI_LevelInfoPanel::RewardsLocked() {
+    return !LevelDataManager::UnlockedRewardsYet();
+}
+
+void Component_NGUI_LevelInfoPanel::UpdateLevelInfo() {
+    for (const auto& part : StandardUI) part->SetActive(true);
+    UpdateName();
+    UpdateRewards();
+    UpdateTimeOrDragonPower();
+    UpdateScore();
+    UpdateProgress();
+    UpdatePlayButton();
+}
+
+void Component_NGUI_LevelInfoPanel::UpdateName() {
+    const bool isCamp = m_currentLevelData->IsAHomeArea;
+    Label_LevelName->Object().SetActive(!isCamp);
+    Label_CampName->Object().SetActive(isCamp);
+    (isCamp ? Label_CampName : Label_LevelName)
+        ->SetText(m_currentLocation ? m_currentLocation->LevelName() : m_currentLevelData->NameOnMap());
+}
+
+// --- rewards, or the best dragons of a camp ---
+
+void Component_NGUI_LevelInfoPanel::UpdateRewards() {
+    for (const Slot slot : {Left, Middle, Right}) ShowInSlot(slot, nullptr);
+    const bool isCamp = m_currentLevelData->IsAHomeArea;
+    const bool isLocked = !isCamp && RewardsLocked();
+    Obj_LabelBestDragons->SetActive(isCamp);
+    Obj_LabelRewards->SetActive(!isCamp && !isLocked);
+    RewardsLockIconObj->SetActive(isLocked);
+    Label_NoIndigenousEggs->Object().SetActive(false);
+    if (isCamp) {
+        UpdateBestDragons();
+    } else if (!isLocked) {
+        UpdateLevelRewards();
+    }
+}
+
+void Component_NGUI_LevelInfoPanel::UpdateLevelRewards() {
+    const LevelData& level = *m_currentLevelData;
+    Label_NoIndigenousEggs->Object().SetActive(!level.FreeRewardEgg);
+    ShowInSlot(Middle, level.FreeRewardEgg);
+    ShowInSlot(Left, level.FreeReward_Chance1);
+    const bool showsRareEgg = level.RareRewardEgg && !VelmoraAppConfig::RETENTION_CHESTS_ENABLED();
+    ShowInSlot(Right, showsRareEgg ? level.RareRewardEgg : level.FreeReward_Chance2);
+}
+
+void Component_NGUI_LevelInfoPanel::UpdateBestDragons() {
+    const SaveData_HomeStats& camp = m_currentLevelData->HomeStats;
+    Label_NoIndigenousEggs->Object().SetActive(camp.m_bestDragon1.empty());
+    if (camp.m_bestDragon1.empty()) return;
+    ShowInSlot(Middle, MatchObjectDefinition::Find(camp.m_bestDragon1));
+    if (camp.m_bestDragon2.empty()) return;
+    ShowInSlot(Left, MatchObjectDefinition::Find(camp.m_bestDragon2));
+    if (!camp.m_bestDragon3.empty()) ShowInSlot(Right, MatchObjectDefinition::Find(camp.m_bestDragon3));
+}
+
+void Component_NGUI_LevelInfoPanel::ShowInSlot(Slot slot, const MatchObjectDefinition* definition) {
+    EggIconObjects[slot]->SetActive(definition != nullptr);
+    EggDrawnObjectIcons[slot]->ShowObject(definition ? PrefabDB::GetPrefab(definition->PrefabName) : nullptr,
+                                          true);
+    const Rarity* rarity = definition ? definition->Rarity : nullptr;
+    EggRarityLabels[slot]->Object().SetActive(rarity != nullptr);
+    if (rarity) rarity->FormatRarityLabel(*EggRarityLabels[slot], rarity->Name());
+}
+
+// --- what was reached ---
+
+void Component_NGUI_LevelInfoPanel::UpdateTimeOrDragonPower() {
+    const LevelData& level = *m_currentLevelData;
+    ClockIconObj->SetActive(!level.IsAHomeArea);
+    DragonPowerIconObj->SetActive(level.IsAHomeArea);
+    if (level.IsAHomeArea) {
+        Label_BestTime->SetText(TextFormat::Grouped(level.HomeStats.m_dragonPower));
+    } else {
+        Label_BestTime->SetText(level.EverCompleted() ? Timer::GetDisplayString(level.BestTime, false)
+                                                      : k_nothingYet);
+    }
+}
+
+void Component_NGUI_LevelInfoPanel::UpdateScore() {
+    const LevelData& level = *m_currentLevelData;
+    if (level.IsAHomeArea) {
+        Label_HighScore->SetText(TextFormat::Grouped(level.HomeStats.m_runningScore));
+    } else {
+        Label_HighScore->SetText(level.EverCompleted() ? TextFormat::Grouped(level.HighScore) : k_nothingYet);
+    }
+}
+
+void Component_NGUI_LevelInfoPanel::UpdateProgress() {
+    const LevelData& level = *m_currentLevelData;
+    const bool isShown = level.IsAHomeArea ? level.HasHomeStats() : level.HasProgressRewards();
+    Slot3Container->SetActive(isShown);
+    if (!isShown) return;
+    if (level.IsAHomeArea) {
+        const std::int32_t healed = level.HomeStats.m_healedLand;
+        const std::int32_t all = healed + level.HomeStats.m_unhealedLand;
+        ShowProgress("HomeInfo_HealLand", Color_ProgressBarDuskBlue, PartText(healed, all),
+                     static_cast<float>(healed) / static_cast<float>(all));
+    } else {
+        ShowProgress(
+            level.GetProgressRewardPrefabName(), Color_ProgressBarLightBlue,
+            PartText(level.TimesWonSinceLastReward, level.GetTotalWinsNeededForThisProgressReward()) + " " +
+                Script::Level_Wins(),
+            level.GetProgressPercentToProgressReward());
+    }
+}
+
+void Component_NGUI_LevelInfoPanel::ShowProgress(const std::string& icon, Engine::Color color,
+                                                 const std::string& text, float part) {
+    DrawnIcon3->ShowObject(PrefabDB::GetPrefab(icon), false);
+    Slot3ProgressSliderWidget->SetColor(color);
+    Label_ItemsCollected->SetText(text);
+    Slot3ProgressSlider->SetValue(part);
+}
+
+// --- the way in ---
+
+void Component_NGUI_LevelInfoPanel::UpdatePlayButton() {
+    const LevelData& level = *m_currentLevelData;
+    const bool isFree = level.EnergyCost < 1;
+    Label_PlayButtonText_NoEnergyRing->Object().SetActive(isFree);
+    Label_PlayButtonText->Object().SetActive(!isFree);
+    std::int32_t cost = level.EnergyCost;
+    std::string text = level.EverCompleted() ? Script::Level_PlayAgain() : Script::Level_Play();
+    if (Level::HasSaveFile(m_currentLevelID)) {
+        text = Script::Level_Continue();
+        if (!isFree) cost += level.TimesExitedWithoutEnd;
+    }
+    (isFree ? Label_PlayButtonText_NoEnergyRing : Label_PlayButtonText)->SetText(text);
+    EnergySpriteObj->SetActive(!isFree);
+    if (isFree) return;
+    Label_EnergyCost->SetText(
+        std::to_string(std::min(cost, Currencies::CurrencyCaps.Item(CurrencyID::Energy))));
+}
+
+void Component_NGUI_LevelInfoPanel::SetUpForChallengeLevel(bool isChallengeLevel) {
+    if (!isChallengeLevel) return;
+    for (const auto& part : StandardUI) part->SetActive(false);
+    Label_PlayButtonText->SetText(Script::Challenge_PlayChallenge());
+}
+
+void Component_NGUI_LevelInfoPanel::PlayLevelButtonClicked() {
+    if (m_currentLevelID.empty()) {
+        Engine::DeveloperErrors::Report(
+            "Trying to enter level when LevelInfoPanel's current level ID is set to an empty string.");
+        return;
+    }
+    WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(m_currentLevelID, true, Transitioner.Get(),
+                                                            m_currentLocation.Get());
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,25 @@
+#include "ui/map/MapTypes.h"
+
+#include "ui/map/Component_MapStarSet.h"
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
+#include "ui/map/Component_NGUI_ToUnlockCamp.h"
+#include "ui/map/WorldMapLocation.h"
+#include "ui/map/WorldMapManager.h"
+#include "ui/map/WorldMap_UIEventHandler.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::ComponentType;
+
+void RegisterMapTypes() {
+    ComponentType::Register<CampMapStarTally>("CampMapStarTally");
+    ComponentType::Register<Component_MapStarPair>("Component_MapStarPair");
+    ComponentType::Register<Component_MapStarSet>("Component_MapStarSet");
+    ComponentType::Register<Component_NGUI_LevelInfoPanel>("Component_NGUI_LevelInfoPanel");
+    ComponentType::Register<Component_NGUI_ToUnlockCamp>("Component_NGUI_ToUnlockCamp");
+    ComponentType::Register<WorldMapLocation>("WorldMapLocation");
+    ComponentType::Register<WorldMapManager>("WorldMapManager");
+    ComponentType::Register<WorldMap_UIEventHandler>("WorldMap_UIEventHandler");
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,208 @@
+#include "ui/map/WorldMapManager.h"
+
+#include <cmath>
+#include <limits>
+
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/Time.h"
+#include "fx/AudioManager.h"
+#include "fx/MusicManager.h"
+#include "fx/Tween.h"
+#include "game/CameraManager.h"
+#include "game/Game.h"
+#include "game/ITimerService.h"
+#include "game/QLServices.h"
+#include "levels/LevelDataManager.h"
+#include "save/SaveData_Map_World.h"
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
+#include "ui/map/WorldMap_UIEventHandler.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+void WorldMapManager::Describe(Engine::TypeDescriber<WorldMapManager>& type) {
+    type.Required("boundsCollider", &WorldMapManager::boundsCollider);
+    type.Required("markerPawn", &WorldMapManager::markerPawn);
+    type.Required("levelContainer", &WorldMapManager::levelContainer);
+}
+
+void WorldMapManager::OnCreate() {
+    for (WorldMapLocation* location : levelContainer->GetComponentsBelow<WorldMapLocation>()) {
+        if (location->Init()) worldMapLocations.emplace_back(location);
+    }
+    LinkLocations();
+}
+
+void WorldMapManager::LinkLocations() {
+    for (const auto& location : worldMapLocations) {
+        for (const LevelData* child : location->RegularLevelData().Children) {
+            if (WorldMapLocation* place = GetLocationForLevelID(child->LevelID)) {
+                location->m_unlocks.emplace_back(place);
+            } else {
+                Engine::DeveloperErrors::Report("Level " + location->m_levelID + " unlocks " +
+                                                child->LevelID + ", which has no place on the world map.");
+            }
+        }
+    }
+}
+
+void WorldMapManager::OnStart() {
+    if (CameraManager::Exists()) CameraManager::Instance()->bounds = bounds();
+    WorldMap_UIEventHandler& hud = *WorldMap_UIEventHandler::Instance();
+    const bool hasBegun = hud.ZudorLevel && hud.ZudorLevel->RegularLevelData().EverCompleted();
+    markerPawn->SetActive(hasBegun);
+    hud.ZudorLevelArrow->SetActive(!hasBegun);
+    const bool isCampNew = hud.CampLevelMarker->IsActive() && hud.Location_Home &&
+                           !hud.Location_Home->RegularLevelData().HasHomeStats();
+    hud.ToggleCampLevelButtonArrow(isCampNew);
+}
+
+void WorldMapManager::OnWorldFinishedLoading() {
+    if (MusicManager::Exists()) MusicManager::Instance()->StartTrack();
+    ForcePawnToMostRecentLevel();
+    QLServices::GetTimerService().RemoveAllListeners();
+    const std::string firstWin = Game::Instance->m_levelIDJustCompletedForFirstTime;
+    TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonID();
+    if (!firstWin.empty()) StartTask("first win", OnLevelCompleteFirstTime(firstWin));
+}
+
+// --- places ---
+
+WorldMapLocation* WorldMapManager::GetLocationForLevelID(const std::string& levelID) const {
+    for (const auto& location : worldMapLocations) {
+        if (location->m_levelID == levelID) return location.Get();
+        if (!levelID.empty() && location->m_challengeLevelID == levelID) return location.Get();
+    }
+    return nullptr;
+}
+
+bool WorldMapManager::IsLevelCompleted(const std::string& levelID) {
+    const LevelData* level = LevelDataManager::GetLevelData(levelID);
+    return level && level->EverCompleted();
+}
+
+WorldMapLocation* WorldMapManager::FindFarthest(bool onlyUnlocked) const {
+    WorldMapLocation* farthest = nullptr;
+    float x = std::numeric_limits<float>::lowest();
+    for (const auto& location : worldMapLocations) {
+        const LevelData& level = location->ActiveLevelData();
+        if (level.IsTest || level.IsSecret || (onlyUnlocked && !location->IsUnlocked())) continue;
+        if (location->Object().Position().x <= x) continue;
+        x = location->Object().Position().x;
+        farthest = location.Get();
+    }
+    return farthest;
+}
+
+bool WorldMapManager::HasCompletedLevelPath() const {
+    const WorldMapLocation* last = FindFarthest(false);
+    return last && last->ActiveLevelData().EverCompleted();
+}
+
+bool WorldMapManager::IsPawnAtLocation(const WorldMapLocation& location) const {
+    constexpr float k_tolerance = 0.05f;
+    const Engine::Vec3 away = location.Object().Position() - markerPawn->Position();
+    return std::abs(away.x) <= k_tolerance && std::abs(away.y) <= k_tolerance;
+}
+
+// --- choosing one ---
+
+void WorldMapManager::LevelClicked(const std::string& levelID) {
+    LevelClicked_HandleSpecialCases(levelID);
+    Component_NGUI_LevelInfoPanel& panel = *WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript;
+    if (!panel.IsShowingFor(levelID)) {
+        lastClickTime = Engine::Time::Now();
+        Select(levelID);
+    } else if (Engine::Time::Now() - lastClickTime <= k_DOUBLE_CLICK_TIME) {
+        panel.PlayLevelButtonClicked();
+    }
+}
+
+void WorldMapManager::LevelClicked_HandleSpecialCases(const std::string& levelID) {
+    WorldMap_UIEventHandler& hud = *WorldMap_UIEventHandler::Instance();
+    if (hud.ZudorLevel && hud.ZudorLevel->m_levelID == levelID) {
+        hud.ZudorLevelArrow->SetActive(false);
+    } else if (hud.Location_Home && hud.Location_Home->m_levelID == levelID) {
+        hud.CampLevelArrow->SetActive(false);
+        hud.ToggleCampLevelButtonArrow(false);
+    }
+}
+
+void WorldMapManager::Select(const std::string& levelID) {
+    MovePawnTo(levelID);
+    MoveCameraTo(levelID);
+    WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->ShowForLevel(levelID);
+    PlaySelectionSound(levelID);
+}
+
+void WorldMapManager::PlaySelectionSound(const std::string& levelID) {
+    if (!LevelDataManager::GetLevelData(levelID)->IsSecret) {
+        GuiManager::PlayPageFlipSound();
+    } else if (AudioManager::Exists()) {
+        AudioManager::Instance()->Play(AudioManager::Instance()->SFX_SelectSecretLevel);
+    }
+}
+
+void WorldMapManager::JumpToHighestUnlockedLevel() {
+    if (const WorldMapLocation* newest = GetHighestUnlockedLevel()) Select(newest->ActiveLevelID());
+}
+
+void WorldMapManager::ForcePawnToMostRecentLevel() {
+    if (HasCompletedLevelPath()) return;
+    // From the camp, the map leads on to the levels.
+    for (const auto& location : worldMapLocations) {
+        if (location->IsCamp() && IsPawnAtLocation(*location)) return JumpToHighestUnlockedLevel();
+    }
+}
+
+void WorldMapManager::MovePawnTo(const std::string& levelID) {
+    const WorldMapLocation* location = GetLocationForLevelID(levelID);
+    if (location) MovePawnTo(location->Object().Position().x, location->Object().Position().y);
+}
+
+void WorldMapManager::MovePawnTo(float x, float y) {
+    if (!markerPawn->IsActive()) return;
+    Tween::MoveTo(*markerPawn, "WorldPawnMoveToLevel", true, k_newLevelSlideOutAndPawnMoveSeconds, x, y);
+}
+
+void WorldMapManager::TeleportPawnTo(const std::string& levelID) {
+    const WorldMapLocation* location = GetLocationForLevelID(levelID);
+    if (!location) return;
+    const Engine::Vec3 place = location->Object().Position();
+    markerPawn->SetPosition({place.x, place.y, markerPawn->Position().z});
+}
+
+void WorldMapManager::MoveCameraTo(const std::string& levelID) {
+    const WorldMapLocation* location = GetLocationForLevelID(levelID);
+    if (!location || !CameraManager::Exists()) return;
+    // To the middle of what the panel leaves free.
+    const Engine::Widget& panel =
+        *WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->CameraScreenOffsetWidthMarker;
+    const float covered = GuiManager::GuiPixelsToScreenPixels(static_cast<std::int32_t>(panel.Width()));
+    const Engine::Vec3 place = location->m_originalPosition;
+    CameraManager::Instance()->SwoopTo(place.x, place.y, 0, -static_cast<int>(covered), 0, 0);
+}
+
+// --- its record ---
+
+SaveData_Map_World WorldMapManager::GetSaveDataObject() {
+    SaveData_Map_World record;
+    if (CameraManager::Exists()) record.m_cameraData = CameraManager::Instance()->GetSaveDataObject();
+    record.m_mostRecentLevelID = Instance()->mostRecentLevelId;
+    return record;
+}
+
+void WorldMapManager::InitFromSaveData(const SaveData_Map_World& record) {
+    if (CameraManager::Exists()) CameraManager::Instance()->InitFromSaveData(record.m_cameraData);
+    Instance()->mostRecentLevelId = record.m_mostRecentLevelID;
+    Instance()->PositionMarkerPawnAtMostRecentLevel();
+}
+
+void WorldMapManager::DEBUG_SHOW_ALL_LOCATIONS() {
+    for (const auto& location : worldMapLocations) {
+        location->Object().SetActive(true);
+        location->UpdateElementVisibility();
+    }
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/picking/Collider.h"
+#include "foundation/Singleton.h"
+#include "ui/map/WorldMapLocation.h"
+
+namespace Quorlan::Velmora {
+
+class Component_NGUI_UITransition;
+class LevelData;
+class SaveData_Map_World;
+
+/// The world map: its places and how they open each other, the player's pawn, and the way into the levels.
+class WorldMapManager : public Singleton<WorldMapManager> {
+  public:
+    static constexpr float k_newLevelSlideOutAndPawnMoveSeconds = 0.75f;
+    static constexpr float k_DOUBLE_CLICK_TIME = 0.6f;
+    static constexpr float k_LEVEL_COMPLETION_DELAY = 1.5f;
+
+    static void Describe(Engine::TypeDescriber<WorldMapManager>& type);
+
+    /// The camera stays in here, and never leaves the height of its middle.
+    Engine::Bounds bounds() const { return boundsCollider->WorldBounds(); }
+
+    // --- places ---
+    /// By its level or its challenge; null for a level that isn't on the map.
+    WorldMapLocation* GetLocationForLevelID(const std::string& levelID) const;
+    static bool IsLevelCompleted(const std::string& levelID);
+    /// The path leads to the right; secret levels lie beside it. Null while nothing is open.
+    WorldMapLocation* GetHighestUnlockedLevel() const { return FindFarthest(true); }
+    /// Its last level was won.
+    bool HasCompletedLevelPath() const;
+    bool IsPawnAtLocation(const WorldMapLocation& location) const;
+
+    // --- choosing one ---
+    /// The first tap selects the level; a second one soon after enters it.
+    void LevelClicked(const std::string& levelID);
+    void JumpToHighestUnlockedLevel();
+    void MovePawnTo(const std::string& levelID);
+    void MovePawnTo(float x, float y);
+    void MoveCameraTo(const std::string& levelID);
+
+    /// False when the player can't enter; he has been told why. The panel hides when an old save had to go,
+    /// and with it the place's note of that save. Both may be null.
+    static bool TryEnterLevelAndChargeProperEnergyCost(const std::string& levelID,
+                                                       bool addCurrentLevelToAndroidStack,
+                                                       Component_NGUI_UITransition* uiTransitionerToHide,
+                                                       WorldMapLocation* mapLocation);
+
+    /// After its record was restored.
+    void OnWorldFinishedLoading();
+    static SaveData_Map_World GetSaveDataObject();
+    static void InitFromSaveData(const SaveData_Map_World& record);
+
+    /// For developers.
+    void DEBUG_SHOW_ALL_LOCATIONS();
+
+    void OnCreate() override;
+    void OnStart() override;
+
+  private:
+    WorldMapLocation* FindFarthest(bool onlyUnlocked) const;
+    void LinkLocations();
+    /// Arrows that lead a new player end where he has been.
+    void LevelClicked_HandleSpecialCases(const std::string& levelID);
+    void Select(const std::string& levelID);
+    static void PlaySelectionSound(const std::string& levelID);
+    void ForcePawnToMostRecentLevel();
+    void TeleportPawnTo(const std::string& levelID);
+    void PositionMarkerPawnAtMostRecentLevel() { TeleportPawnTo(mostRecentLevelId); }
+
+    // _Reveal
+    /// What a win has opened. A map that is left meanwhile shows it on the next visit.
+    Engine::Task OnLevelCompleteFirstTime(std::string levelID);
+    static void TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonID();
+    static void PrepareLocationChildrenForAppearance(const WorldMapLocation& completedLocation);
+    void TriggerLocationChildrenAppearance(const WorldMapLocation& completedLocation);
+    static void Appear(WorldMapLocation& child, const WorldMapLocation& completedLocation);
+    void LeadTo(const WorldMapLocation& child);
+
+    Engine::Handle<Engine::BoxCollider> boundsCollider;
+    Engine::Handle<Engine::SceneObject> markerPawn;
+    Engine::Handle<Engine::SceneObject> levelContainer;
+
+    /// In the order of the scene.
+    std::vector<Engine::Handle<WorldMapLocation>> worldMapLocations;
+    double lastClickTime = 0;
+    /// Entered last from the map; empty for none.
+    std::string mostRecentLevelId;
+};
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,87 @@
+#include <algorithm>
+
+#include "analytics/FireBaseManager.h"
+#include "economy/Currencies.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/resources/Resources.h"
+#include "game/AndroidBackPathItem.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "levels/LevelDataManager.h"
+#include "save/QLSaveLoad.h"
+#include "text/ScriptTerms.h"
+#include "ui/map/WorldMapManager.h"
+#include "ui/toolkit/Component_NGUI_UITransition.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::DeveloperErrors::Report;
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+/// Before anything is paid for.
+bool CanBeLoaded(const std::string& levelID) {
+    if (!LevelDataManager::HasLevel(levelID)) {
+        Report("Trying to enter a level that doesn't exist: " + levelID);
+        return false;
+    }
+    if (Engine::Resources::FindPath("maps", Level::GetLevelResourceName(levelID))) return true;
+    Report("Trying to enter a level that has no map: " + levelID);
+    return false;
+}
+
+/// What was saved on an old map doesn't fit the new one.
+void DiscardOutdatedSave(LevelData& level) {
+    Level::DeleteSaveFileAndBackup(level.LevelID);
+    level.TimesExitedWithoutEnd = 0;
+    QLSaveLoad::SaveLevelStats(level.GetSaveDataObject(), level.LevelID);
+    GuiManager::ShowModal_1Button(Script::Dialog_LevelUpdated_Title(), Script::Dialog_LevelUpdated_Body());
+}
+
+/// Going back into a level costs more each time, but never more than anyone can have.
+std::int32_t EntryCost(const LevelData& level) {
+    if (level.EnergyCost <= 0 || !Level::HasSaveFile(level.LevelID)) return level.EnergyCost;
+    return std::min(level.EnergyCost + level.TimesExitedWithoutEnd,
+                    Currencies::CurrencyCaps.Item(CurrencyID::Energy));
+}
+
+bool TryPay(std::int32_t cost) {
+    if (cost <= 0) return true;
+    if (!Currencies::CanAfford(CurrencyID::Energy, cost)) {
+        Currencies::ShowNotEnoughEnergyDialog(cost);
+        FireBaseManager::onEventByEventID("First_MapScene_NotStrength");
+        return false;
+    }
+    Currencies::Charge(CurrencyID::Energy, cost, EnumEconSpendType::PLAY_LEVEL, nullptr, -1);
+    return true;
+}
+
+}  // namespace
+
+bool WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(
+    const std::string& levelID, bool addCurrentLevelToAndroidStack,
+    Component_NGUI_UITransition* uiTransitionerToHide, WorldMapLocation* mapLocation) {
+    if (Game::IsChangingScenes || !CanBeLoaded(levelID)) return false;
+    LevelData& level = *LevelDataManager::GetLevelData(levelID);
+    if (Level::HasSaveFile(levelID) && !Level::IsSaveFileMapVersionCurrent(levelID)) {
+        if (!level.IsAHomeArea) {
+            if (uiTransitionerToHide) uiTransitionerToHide->Hide();
+            if (mapLocation) mapLocation->HideInProgressText();
+            DiscardOutdatedSave(level);
+            return false;
+        }
+        Report("Camp had an unexpected version number: " +
+               std::to_string(QLSaveLoad::LoadLevelVersion(levelID).value_or(-1)) + ". Expected " +
+               std::to_string(level.MapVersion));
+    }
+    if (!TryPay(EntryCost(level))) return false;
+    if (Exists()) Instance()->mostRecentLevelId = levelID;
+    if (addCurrentLevelToAndroidStack) AndroidBackPathItem::AddWorldMap();
+    // The change of scene saves the purse as well.
+    Game::Instance->LoadLevel(levelID);
+    return true;
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,106 @@
+#include "analytics/AdjustEvents.h"
+#include "engine/scene/Task.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
+#include "fx/Tween.h"
+#include "game/CameraManager.h"
+#include "game/Game.h"
+#include "levels/LevelDataManager.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
+#include "ui/map/WorldMapManager.h"
+#include "ui/map/WorldMap_UIEventHandler.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+/// A challenge opens the way; the level that takes its place later opens nothing new.
+bool WasOpenedBefore(const WorldMapLocation& location, const std::string& levelID) {
+    return levelID == location.m_levelID && !location.m_challengeLevelID.empty() &&
+           WorldMapManager::IsLevelCompleted(location.m_challengeLevelID);
+}
+
+}  // namespace
+
+Engine::Task WorldMapManager::OnLevelCompleteFirstTime(std::string levelID) {
+    const Engine::Handle<WorldMapLocation> completed = GetLocationForLevelID(levelID);
+    if (completed && !completed->m_unlocks.empty() && !WasOpenedBefore(*completed, levelID)) {
+        PrepareLocationChildrenForAppearance(*completed);
+        completed->AddNewlyCompletedParticles();
+        co_await Engine::Seconds(k_LEVEL_COMPLETION_DELAY);
+        if (!Game::InWorld()) co_return;
+        TriggerLocationChildrenAppearance(*completed);
+    }
+    Game::Instance->m_levelIDJustCompletedForFirstTime.clear();
+}
+
+void WorldMapManager::TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonID() {
+    Game& game = *Game::Instance;
+    if (game.m_levelJustWon.empty()) return;
+    LevelData* level = LevelDataManager::GetLevelData(game.m_levelJustWon);
+    game.m_levelJustWon.clear();
+    const MatchObjectDefinition* reward =
+        level ? MatchObjectDefinition::Find(level->RewardPrefabNameEarned) : nullptr;
+    if (!reward) {
+        if (!game.TryShowRatingDialog()) game.TryAskForNotificationPermission();
+        return;
+    }
+    GuiManager::ShowModal_1Button(
+        Script::Level_MultiWinRewardGotten_Title(),
+        TextFormat::Fill(Script::Level_MultiWinRewardGotten_Body(), {reward->Name()}),
+        Script::Button_Awesome(), true, reward->PrefabName, true, nullptr);
+    if (AudioManager::Exists()) {
+        AudioManager::Instance()->Play(AudioManager::Instance()->SFX_GotLevelProgressReward);
+    }
+    level->RewardPrefabNameEarned.clear();
+}
+
+void WorldMapManager::PrepareLocationChildrenForAppearance(const WorldMapLocation& completedLocation) {
+    for (const auto& child : completedLocation.m_unlocks) child->Object().SetActive(false);
+}
+
+void WorldMapManager::TriggerLocationChildrenAppearance(const WorldMapLocation& completedLocation) {
+    bool isFirst = true;
+    for (const auto& child : completedLocation.m_unlocks) {
+        if (child->IsSecret()) continue;
+        Appear(*child, completedLocation);
+        if (isFirst) LeadTo(*child);
+        isFirst = false;
+        WorldMap_UIEventHandler& hud = *WorldMap_UIEventHandler::Instance();
+        if (hud.Location_Home == child) hud.CampLevelArrow->SetActive(true);
+    }
+    if (AudioManager::Exists())
+        AudioManager::Instance()->Play(AudioManager::Instance()->SFX_WorldLevelUnlock);
+}
+
+void WorldMapManager::Appear(WorldMapLocation& child, const WorldMapLocation& completedLocation) {
+    Engine::SceneObject& object = child.Object();
+    object.SetActive(true);
+    child.UpdateElementVisibility();
+    if (child.IsCamp()) return;
+    object.SetPosition(completedLocation.Object().Position());
+    const Engine::Vec3 place = child.m_originalPosition;
+    Tween::MoveTo(object, "NewLevelAppear_Slide", false, k_newLevelSlideOutAndPawnMoveSeconds, place.x,
+                  place.y);
+    Tween::PunchScale(object, "NewLevelAppear_PunchScale", 1.5f, 0.5f);
+}
+
+void WorldMapManager::LeadTo(const WorldMapLocation& child) {
+    MovePawnTo(child.m_originalPosition.x, child.m_originalPosition.y);
+    if (child.IsCamp()) {
+        if (CameraManager::Exists())
+            CameraManager::Instance()->SwoopTo(child.m_originalPosition.x, child.m_originalPosition.y);
+        AdjustEvents::OnHomeUnlock();
+        return;
+    }
+    MoveCameraTo(child.ActiveLevelID());
+    WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->ShowForLevel(child.ActiveLevelID());
+    PlaySelectionSound(child.ActiveLevelID());
+}
+
+}  // namespace Quorlan::Velmora

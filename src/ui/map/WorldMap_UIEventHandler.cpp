@@ -1,0 +1,77 @@
+#include "ui/map/WorldMap_UIEventHandler.h"
+
+#include "analytics/FireBaseManager.h"
+#include "analytics/QLAnalyticsHelper.h"
+#include "devtools/Debug.h"
+#include "engine/core/DebugSwitches.h"
+#include "levels/LevelDataManager.h"
+#include "save/SaveLoad.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/map/WorldMapManager.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+void WorldMap_UIEventHandler::Describe(Engine::TypeDescriber<WorldMap_UIEventHandler>& type) {
+    using Self = WorldMap_UIEventHandler;
+    type.Required("LevelInfoPanelScript", &Self::LevelInfoPanelScript);
+    type.Field("Location_Home", &Self::Location_Home);
+    type.Field("CampLevelMarker", &Self::CampLevelMarker);
+    type.Field("CampLevelArrow", &Self::CampLevelArrow);
+    type.Field("ZudorLevel", &Self::ZudorLevel);
+    type.Field("ZudorLevelArrow", &Self::ZudorLevelArrow);
+    type.Required("ChaliceObj", &Self::ChaliceObj);
+    type.Required("CampUIButtonArrow", &Self::CampUIButtonArrow);
+    type.Required("Label_StarCount", &Self::Label_StarCount);
+    type.Method("Event_StarCountPressed", &Self::Event_StarCountPressed);
+    type.Method("CampButtonClicked", &Self::CampButtonClicked);
+    type.Method("SkipToLastLevelButtonClicked", &Self::SkipToLastLevelButtonClicked);
+    type.Method("DeleteSavesButtonClicked", &Self::DeleteSavesButtonClicked);
+    type.Method("UnlockAllLevelsButtonClicked", &Self::UnlockAllLevelsButtonClicked);
+}
+
+void WorldMap_UIEventHandler::UpdateStarCount() {
+    Label_StarCount->SetText(TextFormat::Grouped(LevelDataManager::TotalStarsEarned()));
+}
+
+void WorldMap_UIEventHandler::Event_StarCountPressed() {
+    FireBaseManager::onEventByEventID("First_MapScene_QuestStarsBtn");
+    FireBaseManager::onEventByEventID("First_MapScene_QuestStars");
+    QLAnalyticsHelper::SendUIEvent("HUD", "StarCount");
+    const std::string earned = TextFormat::Grouped(LevelDataManager::TotalStarsEarned());
+    const std::string possible = TextFormat::Grouped(LevelDataManager::TotalStarsPossible());
+    GuiManager::ShowModal_1Button(
+        Script::Dialog_LevelStarsEarned_Title(),
+        TextFormat::Fill(Script::Dialog_LevelStarsEarned_Body(), {earned, possible}), Script::Button_Okay(),
+        true, "Tutorial_GoalStar", true, nullptr);
+}
+
+void WorldMap_UIEventHandler::CampButtonClicked() {
+    if (CampLevelMarker->IsActive()) {
+        WorldMapManager::Instance()->LevelClicked(Location_Home->ActiveLevelID());
+        FireBaseManager::onEventByEventID("First_MapScene_Down_HomeBtn");
+    } else {
+        GuiManager::ShowModal_1Button(Script::Dialog_CampButtonFail_Title(),
+                                      Script::Dialog_CampButtonFail_Body());
+    }
+    ToggleCampLevelButtonArrow(false);
+}
+
+void WorldMap_UIEventHandler::SkipToLastLevelButtonClicked() {
+    if (Engine::DebugSwitches::k_isDebugBuild) WorldMapManager::Instance()->JumpToHighestUnlockedLevel();
+}
+
+void WorldMap_UIEventHandler::DeleteSavesButtonClicked() {
+    if (Engine::DebugSwitches::k_isDebugBuild) SaveLoad::DELETE_ALL_SAVES();
+}
+
+void WorldMap_UIEventHandler::UnlockAllLevelsButtonClicked() {
+    if (!Engine::DebugSwitches::k_isDebugBuild) return;
+    DEBUG::UnlockAllLevels = !DEBUG::UnlockAllLevels;
+    WorldMapManager::Instance()->DEBUG_SHOW_ALL_LOCATIONS();
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/scene/ComponentType.h"
+#include "engine/widgets/Label.h"
+#include "foundation/Singleton.h"
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
+#include "ui/map/WorldMapLocation.h"
+
+namespace Quorlan::Velmora {
+
+/// What surrounds the world map. Features hang their buttons and screens into the template
+/// "WorldMapInterface", as into that of the levels.
+class WorldMap_UIEventHandler : public Singleton<WorldMap_UIEventHandler> {
+  public:
+    static void Describe(Engine::TypeDescriber<WorldMap_UIEventHandler>& type);
+
+    Engine::Handle<Component_NGUI_LevelInfoPanel> LevelInfoPanelScript;
+    Engine::Handle<WorldMapLocation> Location_Home;
+    /// The camp's place, which is hidden while the camp is closed.
+    Engine::Handle<Engine::SceneObject> CampLevelMarker;
+    Engine::Handle<Engine::SceneObject> CampLevelArrow;
+    /// Where a new player begins.
+    Engine::Handle<WorldMapLocation> ZudorLevel;
+    Engine::Handle<Engine::SceneObject> ZudorLevelArrow;
+    /// Effects of a refill show there.
+    Engine::Handle<Engine::SceneObject> ChaliceObj;
+
+    /// After all that is saved was read again.
+    void UpdateUI() { UpdateStarCount(); }
+    /// Points at the button that leads to the camp.
+    void ToggleCampLevelButtonArrow(bool on) { CampUIButtonArrow->SetActive(on); }
+
+    // --- buttons ---
+    void Event_StarCountPressed();
+    void CampButtonClicked();
+
+    // --- for developers; without effect in released builds ---
+    void SkipToLastLevelButtonClicked();
+    void DeleteSavesButtonClicked();
+    void UnlockAllLevelsButtonClicked();
+
+    void OnStart() override { UpdateUI(); }
+
+  private:
+    void UpdateStarCount();
+
+    Engine::Handle<Engine::SceneObject> CampUIButtonArrow;
+    Engine::Handle<Engine::Label> Label_StarCount;
+};
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,39 @@
+#include "levels/LevelDataManager.h"
+#include "tests/ui/Screens.h"
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+Engine::SceneObject* ShowLevel(const char* levelID, void (*prepare)(LevelData&)) {
+    if (!LevelDataManager::HasLevel(levelID)) LevelDataManager::LoadLevelData();
+    // From there on, levels have something to take home.
+    LevelDataManager::GetLevelData("Level_Grasslands_3")->TimesWon = 1;
+    prepare(*LevelDataManager::GetLevelData(levelID));
+    Engine::SceneObject* screen = ShowScreen("UI_LevelInfo");
+    screen->GetComponent<Component_NGUI_LevelInfoPanel>()->ShowForLevel(levelID);
+    return screen;
+}
+
+const Screen s_level("level of the map", [] {
+    return ShowLevel("Level_Grasslands_1", [](LevelData& level) {
+        level.TimesWon = 2;
+        level.TimesWonSinceLastReward = 2;
+        level.BestTime = 3725;
+        level.HighScore = 123456;
+    });
+});
+
+const Screen s_camp("camp of the map", [] {
+    return ShowLevel("Level_Home", [](LevelData& camp) {
+        camp.HomeStats.m_healedLand = 1210;
+        camp.HomeStats.m_unhealedLand = 240;
+        camp.HomeStats.m_runningScore = 1234567;
+        camp.HomeStats.m_dragonPower = 12345;
+        camp.HomeStats.m_bestDragon1 = "Dragon_Rock_0";
+        camp.HomeStats.m_bestDragon2 = "Dragon_Crimson_0";
+    });
+});
+
+}  // namespace
+}  // namespace Quorlan::Velmora
