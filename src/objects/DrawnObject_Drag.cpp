@@ -15,6 +15,7 @@
 #include "objects/Component_DragMomentum.h"
 #include "objects/DrawnObject.h"
 #include "ui/Neighbours.h"
+#include "ui/hud/Component_DropTargetInfo.h"
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -67,7 +68,8 @@ void DrawnObject::ShowDropTargetHighlight(DrawnObject& target, const std::string
     }
     if (!s_dropTargetHighlight) s_dropTargetHighlight = Globals::CreateFromPrefab(name);
     s_dropTargetMostRecentTarget = &target;
-    if (Neighbours::ShowDropTargetInfo) Neighbours::ShowDropTargetInfo(&target, whatWouldHappen);
+    if (auto* info = InterfaceParts::Find<Component_DropTargetInfo>())
+        info->ShowOver(target, whatWouldHappen);
     if (!s_dropTargetHighlight) return;
     s_dropTargetHighlight->SetPosition(target.Position());
     s_dropTargetHighlight->SetActive(true);

@@ -18,6 +18,7 @@
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
 #include "ui/Neighbours.h"
+#include "ui/hud/Component_DropTargetInfo.h"
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/onboard/Component_ConfirmButton.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -182,7 +183,7 @@ void DrawnObject::RemoveHighlight() {
 
 void DrawnObject::HideDropTargetHighlightAndInfo() {
     if (s_dropTargetHighlight) s_dropTargetHighlight->SetActive(false);
-    if (Neighbours::ShowDropTargetInfo) Neighbours::ShowDropTargetInfo(nullptr, "");
+    if (auto* info = InterfaceParts::Find<Component_DropTargetInfo>()) info->Hide();
 }
 
 void DrawnObject::AddGreenArrow(float x, float y) {

@@ -20,8 +20,6 @@ struct Neighbours {
     /// One more comes to the level at once.
     static inline std::function<void()> ForceAnEnemy;
     static inline std::function<void(bool revealedFromShop)> OpenGemStore;
-    /// What would happen to the object if the player let go now; none hides it.
-    static inline std::function<void(const DrawnObject* target, const std::string& text)> ShowDropTargetInfo;
 
     /// Calls what is there.
     template <class... Arguments, class... Given>

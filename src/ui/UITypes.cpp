@@ -4,6 +4,7 @@
 #include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
+#include "ui/dialogs/Component_VictoryPopup.h"
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
 #include "ui/hud/Component_NGUI_GoalProgressPopup.h"
 #include "ui/hud/HudTypes.h"
@@ -52,6 +53,7 @@ void RegisterUITypes() {
     ComponentType::Register<Component_ProgressMeterRider>("Component_ProgressMeterRider");
     ComponentType::Register<Component_SpeedUpButton>("Component_SpeedUpButton");
     ComponentType::Register<Component_Spinner>("Component_Spinner");
+    ComponentType::Register<Component_VictoryPopup>("Component_VictoryPopup");
     ComponentType::Register<DeveloperErrorOverlay>("DeveloperErrorOverlay");
     ComponentType::Register<FloatingText>("FloatingText");
     ComponentType::Register<FloatingTextManager>("FloatingTextManager");

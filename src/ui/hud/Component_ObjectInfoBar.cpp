@@ -26,6 +26,8 @@ std::int32_t DragonPowerOf(const DrawnObject& object) {
 void Component_ObjectInfoBar::Describe(Engine::TypeDescriber<Component_ObjectInfoBar>& type) {
     using Self = Component_ObjectInfoBar;
     type.Required("ObjectInfoPanel", &Self::ObjectInfoPanel);
+    type.Required("Ground", &Self::Ground);
+    type.Required("SmallGround", &Self::SmallGround);
     type.Required("ObjectName", &Self::ObjectName);
     type.Required("ObjectDesc", &Self::ObjectDesc);
     type.Required("Button_Action", &Self::Button_Action);
@@ -65,13 +67,20 @@ void Component_ObjectInfoBar::ShowForDefinition(const MatchObjectDefinition& def
 void Component_ObjectInfoBar::ObjectDeselected() {
     m_activeInfoObject = nullptr;
     HideButtons();
+    ShowGround(true);
     ObjectName->SetText(Script::Selection_Nothing());
     ObjectName->SetColor(Color_NothingSelected);
     ObjectName->SetEffectColor(Rarity::Color_RareBlackBG);
     ShowDescription("");
 }
 
+void Component_ObjectInfoBar::ShowGround(bool isSmall) {
+    Ground->SetActive(!isSmall);
+    SmallGround->SetActive(isSmall);
+}
+
 void Component_ObjectInfoBar::ShowName(const MatchObjectDefinition& definition) {
+    ShowGround(false);
     ObjectName->SetText(definition.InfoPanelHeadlineText());
     if (!definition.Rarity) return;
     ObjectName->SetColor(definition.Rarity->TextColor);

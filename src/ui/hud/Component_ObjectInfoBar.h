@@ -31,12 +31,16 @@ class Component_ObjectInfoBar : public Engine::Component {
     void TrashSellButtonClicked();
 
   private:
+    void ShowGround(bool isSmall);
     void ShowName(const MatchObjectDefinition& definition);
     void ShowDescription(const std::string& text);
     void ShowSellButton(const DrawnObject& object);
     void HideButtons();
 
     Engine::Handle<Component_NGUI_UITransition> ObjectInfoPanel;
+    Engine::Handle<Engine::SceneObject> Ground;
+    /// Without a selection: it leaves the board free, also for taps.
+    Engine::Handle<Engine::SceneObject> SmallGround;
     Engine::Handle<Engine::Label> ObjectName;
     Engine::Handle<Engine::Label> ObjectDesc;
     Engine::Handle<Engine::Button> Button_Action;

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "foundation/Globals.h"
+#include "fx/AudioManager.h"
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -119,6 +121,29 @@ void InLevel_UIEventHandler::Event_WorldMapButtonClicked() {
     QLAnalyticsHelper::SendUIEvent("InLevel", "WorldMapButton");
     AndroidBackPathItem::AddLevel(Game::CurrentLevel->ID());
     Game::Instance->Request_LoadWorldMap();
+}
+
+Engine::Task InLevel_UIEventHandler::Fireworks() {
+    constexpr int k_more = 5;
+    PlaySingleFirework(false);
+    for (int i = 0; i < k_more; ++i) {
+        co_await Engine::Seconds(0.2f + 0.2f * Globals::RandomFloat());
+        if (!Game::InLevelOrHome()) co_return;
+        PlaySingleFirework(true);
+    }
+}
+
+void InLevel_UIEventHandler::PlaySingleFirework(bool offset) {
+    Engine::SceneObject* firework = Globals::CreateFromPrefab("FireworksFX");
+    if (!firework) return;
+    if (offset) {
+        const Engine::Vec3 place = firework->Position();
+        firework->SetPosition(
+            {place.x - 2 + 4 * Globals::RandomFloat(), place.y - 1 + 4 * Globals::RandomFloat(), place.z});
+    }
+    if (AudioManager* audio = AudioManager::Instance()) {
+        audio->Play(audio->SFX_Bundle_RiruAppear_Fireworks, BundlePlayTypeID::Random);
+    }
 }
 
 }  // namespace Quorlan::Velmora

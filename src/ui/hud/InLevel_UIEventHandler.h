@@ -61,6 +61,8 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     void HideNonLevelWinUI();
 
     void Event_WorldMapButtonClicked();
+    /// Six over the board, as long as the player stays.
+    void PlayRiruFireworks() { StartTask("fireworks", Fireworks()); }
 
     // --- goals: InLevel_UIEventHandler_Goals.cpp ---
     // One panel is open at a time. Under a mouse it opens by itself, until the mouse goes on; a click or tap
@@ -82,6 +84,8 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     void completed(int slot, Goal& goal, float delay) override;
 
   private:
+    static void PlaySingleFirework(bool offset);
+    Engine::Task Fireworks();
     void ShowGoals();
     void OpenGoalInfoPanel(int slot);
     void CloseGoalInfoPanel();

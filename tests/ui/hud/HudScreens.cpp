@@ -1,13 +1,19 @@
+#include "engine/drive/Frame.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/MonsterDefinition.h"
 #include "levels/GoalManager.h"
 #include "levels/LevelDataManager.h"
 #include "objects/DrawnObject.h"
 #include "tests/ui/Screens.h"
+#include "text/ScriptTerms.h"
+#include "ui/dialogs/Component_VictoryPopup.h"
 #include "ui/hud/Component_GoalInfoPanel.h"
 #include "ui/hud/Component_ObjectInfoBar.h"
 
 namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
 namespace {
 
 void LoadDragons() {
@@ -48,6 +54,14 @@ Engine::SceneObject* ShowInfoOf(const char* kind) {
 const Screen s_infoOfDragon("info of dragon", [] { return ShowInfoOf("Dragon_Crimson_3_Root"); });
 const Screen s_infoOfFlower("info of flower", [] { return ShowInfoOf("Dreamflower_2"); });
 const Screen s_lockedClouds("locked clouds", [] { return ShowScreen("UI_LockedClouds"); });
+
+const Screen s_victory("victory", [] {
+    Engine::SceneObject* screen = ShowScreen("UI_VictoryPopup");
+    screen->GetComponent<Component_VictoryPopup>()->Show(Script::Celebration_QuestsUnlocked_Header(),
+                                                         Script::Celebration_QuestsUnlocked_Bullets());
+    for (int frame = 0; frame < 90; ++frame) Engine::RunFrame(1 / 60.0f);
+    return screen;
+});
 
 }  // namespace
 }  // namespace Quorlan::Velmora
