@@ -127,7 +127,7 @@ Engine::Task InLevel_UIEventHandler::Fireworks() {
     constexpr int k_more = 5;
     PlaySingleFirework(false);
     for (int i = 0; i < k_more; ++i) {
-        co_await Engine::Seconds(0.2f + 0.2f * Globals::RandomFloat());
+        co_await Engine::Seconds(Globals::Random(0.2f, 0.4f));
         if (!Game::InLevelOrHome()) co_return;
         PlaySingleFirework(true);
     }
