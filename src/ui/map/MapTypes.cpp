@@ -3,9 +3,12 @@
 #include "ui/map/Component_MapStarSet.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/Component_NGUI_ToUnlockCamp.h"
+#include "ui/map/GameObjectTouchScale.h"
+#include "ui/map/Modal_MysticCloudLock.h"
 #include "ui/map/WorldMapLocation.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
+#include "ui/map/Worldv2_PremiumShortcut.h"
 
 namespace Quorlan::Velmora {
 
@@ -17,9 +20,12 @@ void RegisterMapTypes() {
     ComponentType::Register<Component_MapStarSet>("Component_MapStarSet");
     ComponentType::Register<Component_NGUI_LevelInfoPanel>("Component_NGUI_LevelInfoPanel");
     ComponentType::Register<Component_NGUI_ToUnlockCamp>("Component_NGUI_ToUnlockCamp");
+    ComponentType::Register<GameObjectTouchScale>("GameObjectTouchScale");
+    ComponentType::Register<Modal_MysticCloudLock>("Modal_MysticCloudLock");
     ComponentType::Register<WorldMapLocation>("WorldMapLocation");
     ComponentType::Register<WorldMapManager>("WorldMapManager");
     ComponentType::Register<WorldMap_UIEventHandler>("WorldMap_UIEventHandler");
+    ComponentType::Register<Worldv2_PremiumShortcut>("Worldv2_PremiumShortcut");
 }
 
 }  // namespace Quorlan::Velmora

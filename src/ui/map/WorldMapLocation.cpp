@@ -14,6 +14,7 @@
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "ui/map/Component_MapStarSet.h"
+#include "ui/map/GameObjectTouchScale.h"
 #include "ui/map/WorldMapManager.h"
 
 namespace Quorlan::Velmora {
@@ -59,6 +60,7 @@ bool WorldMapLocation::Init() {
     Init_ImmuneToDeath();
     m_originalPosition = Object().Position();
     m_starSet = Object().GetComponentBelow<Component_MapStarSet>(Engine::Search::InactiveToo);
+    m_touchScaler = Object().GetComponentBelow<GameObjectTouchScale>(Engine::Search::InactiveToo);
     Init_InProgressText();
     Init_Name();
     UpdateBigHomeStar();
@@ -199,6 +201,14 @@ void WorldMapLocation::AddNewlyCompletedParticles() {
     const Engine::Vec3 nearer = Object().Position() - Engine::Vec3{0, 0, 1};
     if (Engine::SceneObject* particles = Globals::CreateFromPrefabAt("ParticleRoot_MapLoc_Unlocked", nearer))
         particles->SetParent(&Object());
+}
+
+void WorldMapLocation::On_GameObject_Held() {
+    if (m_touchScaler && IsUnlocked()) m_touchScaler->Pressed();
+}
+
+void WorldMapLocation::On_GameObject_Hovered() {
+    if (m_touchScaler && IsUnlocked()) m_touchScaler->Hovered();
 }
 
 void WorldMapLocation::OnClick() {

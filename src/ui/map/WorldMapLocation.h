@@ -5,6 +5,7 @@
 
 #include "board/Component_FilledWithDeath.h"
 #include "engine/scene/ComponentType.h"
+#include "game/IGameObjectInputListener.h"
 #include "text/Localization_TextObjectToggler.h"
 
 namespace Quorlan::Engine {
@@ -14,10 +15,11 @@ class Label;
 namespace Quorlan::Velmora {
 
 class Component_MapStarSet;
+class GameObjectTouchScale;
 class LevelData;
 
 /// A place on the world map: a camp, or a level, before which a challenge may stand until it is mastered.
-class WorldMapLocation : public Engine::Component {
+class WorldMapLocation : public Engine::Component, public IGameObjectInputListener {
   public:
     static void Describe(Engine::TypeDescriber<WorldMapLocation>& type);
 
@@ -51,6 +53,12 @@ class WorldMapLocation : public Engine::Component {
     void AddNewlyCompletedParticles();
 
     void OnClick();
+    /// Taps reach it through its button.
+    void On_GameObject_Tapped() override {}
+    void On_GameObject_DoubleTapped() override {}
+    void On_GameObject_Released() override {}
+    void On_GameObject_Held() override;
+    void On_GameObject_Hovered() override;
 
   private:
     bool Init_LevelIDs();
@@ -72,6 +80,7 @@ class WorldMapLocation : public Engine::Component {
     LevelData* m_regularLevelData = nullptr;
     LevelData* m_challengeLevelData = nullptr;
     Engine::Handle<Component_MapStarSet> m_starSet;
+    Engine::Handle<GameObjectTouchScale> m_touchScaler;
     /// It never goes grey.
     bool ImmuneToDeath = false;
     /// While it is grey.

@@ -59,6 +59,7 @@ void WorldMapManager::OnStart() {
 
 void WorldMapManager::OnWorldFinishedLoading() {
     if (MusicManager::Exists()) MusicManager::Instance()->StartTrack();
+    if (mostRecentLevelId.empty()) TeleportPawnTo(Game::Instance->m_mostRecentLevelID);
     ForcePawnToMostRecentLevel();
     QLServices::GetTimerService().RemoveAllListeners();
     const std::string firstWin = Game::Instance->m_levelIDJustCompletedForFirstTime;

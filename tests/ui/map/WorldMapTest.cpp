@@ -1,0 +1,196 @@
+#include "economy/Currencies.h"
+#include "engine/widgets/InterfaceInput.h"
+#include "engine/widgets/Label.h"
+#include "game/AndroidBackPathItem.h"
+#include "game/CameraManager.h"
+#include "levels/Level.h"
+#include "levels/LevelDataManager.h"
+#include "tests/game/WholeGameTest.h"
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
+#include "ui/map/GameObjectTouchScale.h"
+#include "ui/map/WorldMapManager.h"
+#include "ui/map/WorldMap_UIEventHandler.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+constexpr const char* k_first = "Level_Start_1";
+constexpr const char* k_second = "Level_Start_2";
+constexpr const char* k_secret = "Level_Grasslands_3";
+
+/// Begins on the map, as a new player does.
+class WorldMapTest : public WholeGameTest {
+  protected:
+    WorldMapTest() { Start(); }
+
+    static LevelData& Data(const char* levelID) { return *LevelDataManager::GetLevelData(levelID); }
+    static WorldMapLocation& Place(const char* levelID) {
+        return *WorldMapManager::Instance()->GetLocationForLevelID(levelID);
+    }
+    static bool IsShown(const char* levelID) { return Place(levelID).Object().IsActive(); }
+    static bool PanelShows(const char* levelID) {
+        return WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->IsShowingFor(levelID);
+    }
+    static void RunUntilPlaying() {
+        Run(1);
+        for (int frame = 0; frame < 60 && !IsPlaying(); ++frame) Run(1);
+    }
+    static void ComeBackToMap() {
+        Game::Instance->Request_LoadWorldMap();
+        RunUntilPlaying();
+    }
+    static void Win(const char* levelID) {
+        Data(levelID).TimesWon = 1;
+        Game::Instance->m_levelJustWon = Game::Instance->m_levelIDJustCompletedForFirstTime = levelID;
+        ComeBackToMap();
+    }
+    static bool Enter(const char* levelID) {
+        return WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(levelID, true, nullptr, nullptr);
+    }
+    static std::int32_t Energy() { return Currencies::GetCurrencyAmount(CurrencyID::Energy); }
+    static void SetEnergy(std::int32_t amount) {
+        Currencies::SetCurrencyAmount(CurrencyID::Energy, amount, true);
+    }
+    static void Click(const char* widget) {
+        const auto place = Engine::InterfaceInput::FindTapPlace(widget);
+        ASSERT_EQ(place.problem, "");
+        Engine::Input::Press(1, place.position);
+        Run(1);
+        Engine::Input::Release(1, place.position);
+        Run(1);
+    }
+};
+
+TEST_F(WorldMapTest, AFirstWinRevealsWhatItOpensAndLeadsThere) {
+    Data(k_secret).IsSecret = true;
+    Data(k_first).Children.insert(Data(k_first).Children.begin(), &Data(k_secret));
+    Data(k_secret).Parents.push_back(&Data(k_first));
+    Win(k_first);
+    Run(80);
+    EXPECT_FALSE(IsShown(k_second));
+
+    // Leaving before it begins only puts it off.
+    ComeBackToMap();
+    Run(85);
+    EXPECT_FALSE(IsShown(k_second));
+    Run(10);
+    ASSERT_TRUE(IsShown(k_second));
+    EXPECT_LT(Place(k_second).Object().Position().x, Place(k_second).m_originalPosition.x);
+    Run(45);
+    EXPECT_EQ(Place(k_second).Object().Position(), Place(k_second).m_originalPosition);
+    EXPECT_TRUE(WorldMapManager::Instance()->IsPawnAtLocation(Place(k_second)));
+    EXPECT_TRUE(PanelShows(k_second));
+    EXPECT_FALSE(IsShown(k_secret));
+
+    ComeBackToMap();
+    Run(5);
+    EXPECT_TRUE(IsShown(k_second));
+    EXPECT_FALSE(PanelShows(k_second));
+}
+
+TEST_F(WorldMapTest, APlaceOpensByAnyOfItsParents) {
+    EXPECT_TRUE(IsShown(k_first));
+    EXPECT_FALSE(IsShown(k_second));
+    Data(k_second).Parents.push_back(&Data("Level_Grove_1"));
+    Data("Level_Grove_1").TimesWon = 1;
+    ComeBackToMap();
+    EXPECT_TRUE(IsShown(k_second));
+    EXPECT_EQ(WorldMapManager::Instance()->GetHighestUnlockedLevel()->m_levelID, "Level_Grove_1");
+    EXPECT_TRUE(WorldMapManager::Instance()->HasCompletedLevelPath());
+}
+
+TEST_F(WorldMapTest, ASecondTapSoonAfterTheFirstEnters) {
+    WorldMapManager& map = *WorldMapManager::Instance();
+    map.LevelClicked(k_first);
+    Run(40);
+    map.LevelClicked(k_first);
+    EXPECT_FALSE(Game::IsChangingScenes);
+    map.LevelClicked("Level_Home");
+    map.LevelClicked(k_first);
+    Run(30);
+    map.LevelClicked(k_first);
+    RunUntilPlaying();
+    ASSERT_TRUE(Game::CurrentLevel);
+
+    // The pawn waits there, and the back button leads here.
+    Game::TEST_SimulateAndroidBackButtonPress = true;
+    RunUntilPlaying();
+    ASSERT_TRUE(Game::InWorld());
+    EXPECT_TRUE(WorldMapManager::Instance()->IsPawnAtLocation(Place(k_first)));
+}
+
+TEST_F(WorldMapTest, ItIsAsItWasAfterARestart) {
+    Click(k_first);
+    Run(60);
+    Click("PlayButton");
+    RunUntilPlaying();
+    ComeBackToMap();
+    CameraManager::Instance()->Object().SetPosition({1.5f, 0, -10});
+    Game::Instance->OnPause(true);
+    Start();
+    ASSERT_TRUE(Game::InWorld());
+    EXPECT_NEAR(CameraManager::Instance()->X(), 1.5f, 0.01f);
+    EXPECT_TRUE(WorldMapManager::Instance()->IsPawnAtLocation(Place(k_first)));
+}
+
+/// The law of the gate: who gets in has paid what the panel says, and who doesn't keeps all he has.
+TEST_F(WorldMapTest, NobodyPaysForALevelThatHeDoesNotEnter) {
+    Currencies::MakeSureCapIsAtLeast(CurrencyID::Energy, 20);
+    SetEnergy(4);
+    Data(k_first).EnergyCost = 5;
+    EXPECT_FALSE(Enter(k_first));
+    EXPECT_EQ(Energy(), 4);
+
+    Data(k_first).EnergyCost = 0;
+    SetEnergy(0);
+    ASSERT_TRUE(Enter(k_first));
+    EXPECT_FALSE(Enter(k_first)) << "already on the way";
+    RunUntilPlaying();
+    ComeBackToMap();
+    EXPECT_EQ(Energy(), 0);
+
+    // A level left half-done costs more each time, up to what anyone can have.
+    Data(k_first).EnergyCost = 5;
+    Data(k_first).TimesExitedWithoutEnd = 3;
+    SetEnergy(12);
+    ASSERT_TRUE(Enter(k_first));
+    EXPECT_EQ(Energy(), 4);
+    RunUntilPlaying();
+    ComeBackToMap();
+    Data(k_first).TimesExitedWithoutEnd = 99;
+    SetEnergy(Currencies::CurrencyCaps.Item(CurrencyID::Energy));
+    ASSERT_TRUE(Enter(k_first));
+    EXPECT_EQ(Energy(), 0);
+    RunUntilPlaying();
+    ComeBackToMap();
+
+    // An old save makes way for the new map; the next try begins it afresh.
+    Data(k_first).MapVersion = 99;
+    SetEnergy(12);
+    EXPECT_FALSE(Enter(k_first));
+    EXPECT_EQ(Energy(), 12);
+    EXPECT_FALSE(Level::HasSaveFile(k_first));
+    ASSERT_TRUE(Enter(k_first));
+    EXPECT_EQ(Energy(), 7);
+}
+
+TEST_F(WorldMapTest, AThingSwellsWhileItIsTouched) {
+    Engine::SceneObject& thing = Engine::SceneObject::Create("Thing");
+    auto& swell = thing.AddComponent<GameObjectTouchScale>();
+    const auto touch = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            swell.Pressed();
+            Run(1);
+        }
+    };
+    touch(30);
+    EXPECT_NEAR(thing.LocalScale().x, 1.35f, 0.001f);
+    Run(2);
+    EXPECT_NEAR(thing.LocalScale().x, 1.35f, 0.001f);
+    Run(15);
+    EXPECT_EQ(thing.LocalScale().x, 1);
+    EXPECT_FALSE(swell.IsEnabled());
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
