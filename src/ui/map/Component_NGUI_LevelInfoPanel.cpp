@@ -54,6 +54,7 @@ void Component_NGUI_LevelInfoPanel::Describe(Engine::TypeDescriber<Component_NGU
     type.Required("Transitioner", &Self::Transitioner);
     type.Required("CameraScreenOffsetWidthMarker", &Self::CameraScreenOffsetWidthMarker);
     type.Required("RewardsLockIconObj", &Self::RewardsLockIconObj);
+    type.Required("ChallengeLevelUI_v2", &Self::ChallengeLevelUI_v2);
     type.Required("StandardUI", &Self::StandardUI);
     type.Method("PlayLevelButtonClicked", &Self::PlayLevelButtonClicked);
     type.Method("TimeDragonPowerClicked", &Self::TimeDragonPowerClicked);
@@ -218,7 +219,9 @@ void Component_NGUI_LevelInfoPanel::UpdatePlayButton() {
 }
 
 void Component_NGUI_LevelInfoPanel::SetUpForChallengeLevel(bool isChallengeLevel) {
+    ChallengeLevelUI_v2->Object().SetActive(isChallengeLevel);
     if (!isChallengeLevel) return;
+    ChallengeLevelUI_v2->Init(*m_currentLevelData);
     for (const auto& part : StandardUI) part->SetActive(false);
     Label_PlayButtonText->SetText(Script::Challenge_PlayChallenge());
 }

@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/SpriteWidget.h"
+#include "ui/levels/Component_NGUI_ChallengeUIHolder_v2.h"
 #include "ui/map/WorldMapLocation.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
@@ -84,7 +85,8 @@ class Component_NGUI_LevelInfoPanel : public Engine::Component {
     Engine::Handle<Engine::Label> Label_EnergyCost;
     Engine::Handle<Component_NGUI_UITransition> Transitioner;
     Engine::Handle<Engine::SceneObject> RewardsLockIconObj;
-    /// Hidden for challenges, which have their own.
+    /// The stages of a challenge, in place of the parts after it.
+    Engine::Handle<Component_NGUI_ChallengeUIHolder_v2> ChallengeLevelUI_v2;
     std::vector<Engine::Handle<Engine::SceneObject>> StandardUI;
 
     std::string m_currentLevelID;

@@ -14,6 +14,7 @@
 #include "game/QLServices.h"
 #include "levels/LevelDataManager.h"
 #include "save/SaveData_Map_World.h"
+#include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/toolkit/GuiManager.h"
@@ -59,6 +60,7 @@ void WorldMapManager::OnStart() {
 
 void WorldMapManager::OnWorldFinishedLoading() {
     if (MusicManager::Exists()) MusicManager::Instance()->StartTrack();
+    if (HUDButtonSpotManager::Exists()) HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
     if (mostRecentLevelId.empty()) TeleportPawnTo(Game::Instance->m_mostRecentLevelID);
     ForcePawnToMostRecentLevel();
     QLServices::GetTimerService().RemoveAllListeners();

@@ -24,6 +24,16 @@ const Screen s_level("level of the map", [] {
     });
 });
 
+const Screen s_challenge("challenge of the map", [] {
+    return ShowLevel("Level_Grasslands_2", [](LevelData& level) {
+        level.IsChallenge = true;
+        level.TimesWon = 1;
+        using Difficulty = ChallengeLevelDifficultyID;
+        for (const auto stage : {Difficulty::Level1, Difficulty::Level2, Difficulty::Level3})
+            level.ChallengeData.emplace_back(754.0f, "Dragon_Crimson_0", 20, stage, 754.0f);
+    });
+});
+
 const Screen s_camp("camp of the map", [] {
     return ShowLevel("Level_Home", [](LevelData& camp) {
         camp.HomeStats.m_healedLand = 1210;
