@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "analytics/Track.h"
 #include "economy/PriceRise.h"
 #include "economy/QLIAPStoreHelper.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "objects/Component_Constructible.h"
+#include "objects/DrawnObject.h"
 
 namespace Quorlan::Velmora {
 
@@ -63,6 +66,33 @@ BuildMenu_ItemDefinition::BuildMenu_ItemDefinition(const ExcelRow& row)
 
 std::int32_t BuildMenu_ItemDefinition::GetCurrentCost() const {
     return PriceRise::ForCategory(BaseCost, CostIncrement, CostIncrementCategory);
+}
+
+PurchaseResult BuildMenu_ItemDefinition::Buy(std::int32_t shownCost, Engine::Vec2 nearPoint,
+                                             DrawnObject*& site) const {
+    site = nullptr;
+    const Purchase purchase{CurrencyType, shownCost, EnumEconSpendType::BUY_ITEM, ObjectDef};
+    const PurchaseResult result = purchase.Make([&] {
+        site = DrawnObject::CreateInFreeCell(BuildSitePrefab,
+                                             {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
+                                              .particlesZPush = 0.5f,
+                                              .shakeCamera = true,
+                                              .allowLootOrb = false,
+                                              .searchCenter = nearPoint});
+        if (!site) return false;
+        auto* constructible = site->Object().GetComponent<Component_Constructible>();
+        if (!constructible) {
+            Engine::DeveloperErrors::Report("Constructible component was NULL on purchased object: " +
+                                            site->ToString());
+            return false;
+        }
+        site->MainInitialization();
+        constructible->Init(*this);
+        return true;
+    });
+    if (result == PurchaseResult::Bought)
+        Track::PurchasedStoreOrBuildItem(ObjectDef->PrefabName, shownCost, CurrencyType);
+    return result;
 }
 
 }  // namespace Quorlan::Velmora

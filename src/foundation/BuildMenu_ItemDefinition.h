@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "economy/Purchase.h"
 #include "economy/StarLock.h"
 #include "foundation/CategoryID.h"
 #include "foundation/CurrencyID.h"
@@ -45,6 +46,10 @@ class BuildMenu_ItemDefinition : public StarLock {
 
     bool HasCostIncrement() const { return CostIncrement > 0; }
     std::int32_t GetCurrentCost() const;
+
+    /// For the price that the player read: `site` is where the building will rise. Without room near the
+    /// point nothing is bought.
+    PurchaseResult Buy(std::int32_t shownCost, Engine::Vec2 nearPoint, DrawnObject*& site) const;
 };
 
 }  // namespace Quorlan::Velmora

@@ -18,6 +18,7 @@
 #include "ui/onboard/FloatingTextManager.h"
 #include "ui/onboard/ProgressMeter_TimeDown.h"
 #include "ui/onboard/QLDailyChestView.h"
+#include "ui/shops/ShopTypes.h"
 #include "ui/toolkit/Component_NGUI_CloseWithExternalTap.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 #include "ui/toolkit/Component_NGUI_IsModal.h"
@@ -38,6 +39,7 @@ void RegisterUITypes() {
     RegisterLevelScreenTypes();
     RegisterPurseTypes();
     RegisterMapTypes();
+    RegisterShopTypes();
     ComponentType::Register<Component_ConfirmButton>("Component_ConfirmButton");
     ComponentType::Register<Component_NGUI_Button_ScrollLock>("Component_NGUI_Button_ScrollLock");
     ComponentType::Register<Component_NGUI_CloseWithExternalTap>("Component_NGUI_CloseWithExternalTap");

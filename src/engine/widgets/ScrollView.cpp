@@ -144,7 +144,10 @@ void ScrollView::GlideBy(Vec2 distance) {
 }
 
 bool ScrollView::Layout() {
-    if (!m_contentChanged || !Window()) return false;
+    const Widget* window = Window();
+    if (!window) return false;
+    if (!m_contentChanged && window->Size() == m_windowSize) return false;
+    m_windowSize = window->Size();
     m_contentChanged = false;
     const Vec2 before = ClipOffset();
     if (m_wasMoved) {

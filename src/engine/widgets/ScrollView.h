@@ -63,6 +63,7 @@ class ScrollView : public LayoutPart, public TouchListener {
     Vec2 m_origin;
     bool m_wasMoved = false;
     bool m_contentChanged = false;
+    Vec2 m_windowSize;
     bool m_isDragged = false;
     bool m_isMoving = false;
     Vec2 m_velocity;

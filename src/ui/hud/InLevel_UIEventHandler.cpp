@@ -11,7 +11,9 @@
 #include "levels/LevelDataManager.h"
 #include "levels/QLChallengeLevelController.h"
 #include "ui/hud/HUDButtonSpotManager.h"
+#include "ui/shops/Component_NGUI_ShopButton.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
 #include "ui/toolkit/UIPanelManager.h"
 
 namespace Quorlan::Velmora {
@@ -76,6 +78,7 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
 
     Obj_HomeArea_ExitToWorldButton->SetActive(isHome);
     Obj_NormalLevel_ExitButton->SetActive(!isHome);
+    InterfaceParts::Show<UberShopButton>(isHome || level.IsChallenge);
     HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
     Obj_ChalicesEnergy->SetActive(!Game::InAnEventArea());
     Obj_PointsArea->SetActive(!isEventLevel);

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/core/Time.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Templates.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/SideAnchor.h"
@@ -45,6 +46,12 @@ void StopIdleMotion(const SceneObject& object) {
     }
 }
 
+void Blacken(const SceneObject& object) {
+    for (auto* sprite : object.GetComponentsBelow<Engine::SpriteRenderer>(Engine::Search::InactiveToo)) {
+        sprite->SetTint({0, 0, 0, 1});
+    }
+}
+
 /// It moves in proportion to the picture, and comes back whatever moves the panel.
 void KeepIdleMotionInPlace(const SceneObject& object) {
     for (auto* motion : object.GetComponentsBelow<Component_BaseAnimTween>(Engine::Search::InactiveToo)) {
@@ -82,6 +89,7 @@ void Component_NGUI_DrawnObjectIcon::MakeObject() {
     } else {
         StopIdleMotion(*picture);
     }
+    if (m_isSilhouette) Blacken(*picture);
     SceneObject& holder = SceneObject::Create(k_holderName);
     holder.SetParent(&Object());
     picture->SetParent(&holder);

@@ -19,6 +19,9 @@ class Component_NGUI_DrawnObjectIcon : public Engine::Component {
     void ShowObject(ObjectTemplate prefab, bool alignToBottom, bool moves = true,
                     RenderQueueModifierID renderQueueModifier = RenderQueueModifierID::FRONT);
 
+    /// What it shows from now on is black: the player has yet to earn it. Needs a new ShowObject.
+    void ShowAsSilhouette(bool isSilhouette) { m_isSilhouette = isSilhouette; }
+
     bool HasDrawnObject() const { return m_drawnObject || m_awaited; }
     /// Makes it now if nobody has seen it yet.
     Engine::SceneObject* DrawnObj();
@@ -46,6 +49,7 @@ class Component_NGUI_DrawnObjectIcon : public Engine::Component {
     std::string m_prefabName;
     bool m_alignToBottom = true;
     RenderQueueModifierID m_renderQueueModifier = RenderQueueModifierID::FRONT;
+    bool m_isSilhouette = false;
     bool m_started = false;
 };
 

@@ -1,0 +1,90 @@
+#include "ui/shops/Component_NGUI_TimedShopMenu.h"
+
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+
+namespace Quorlan::Velmora {
+
+using Row = Component_NGUI_TimedShopMenu_Scroll_Item;
+
+void Row::Describe(Engine::TypeDescriber<Row>& type) {
+    DescribeRow(type);
+    type.Required("m_quantityLeft", &Row::m_quantityLeft);
+    type.Required("m_container_soldOut", &Row::m_container_soldOut);
+    type.Required("m_container_lockedState", &Row::m_container_lockedState);
+    type.Required("m_face", &Row::m_face);
+}
+
+void Row::SetInfo(std::size_t slot, bool isFaceDown) {
+    m_slot = slot;
+    const TimedShop::Offer offer = TimedShop::GetOffer(slot);
+    Sell(*offer.ObjectDef, offer.Item->CurrencyType, nullptr);
+    SetMysteryItemLocked(isFaceDown);
+}
+
+void Row::SetMysteryItemLocked(bool isFaceDown) {
+    m_isMysteryLocked = isFaceDown;
+    m_container_lockedState->SetActive(isFaceDown);
+    m_face->SetActive(!isFaceDown);
+}
+
+void Row::UpdateInfo() {
+    ShopRow::UpdateInfo();
+    const TimedShop::Offer offer = TimedShop::GetOffer(m_slot);
+    m_quantityLeft->SetText(TextFormat::Fill(ScriptLocalization::Script::Smart_Timed_Shop_Quantity_Left(),
+                                             {std::to_string(offer.Left)}));
+    Card().open->SetActive(!offer.SoldOut());
+    m_container_soldOut->SetActive(offer.SoldOut());
+}
+
+void Row::Event_Pressed() {
+    if (TimedShop::GetOffer(m_slot).SoldOut()) return;
+    if (m_isMysteryLocked) {
+        SetMysteryItemLocked(false);
+    } else {
+        ShopRow::Event_Pressed();
+    }
+}
+
+std::int32_t Row::GetCurrentCost() const {
+    return TimedShop::GetOffer(m_slot).GetCurrentCost();
+}
+
+PurchaseResult Row::Buy(Engine::Vec2 nearPoint, DrawnObject*& bought) {
+    return TimedShop::Buy(m_slot, ShownCost(), nearPoint, bought);
+}
+
+void Component_NGUI_TimedShopMenu_Mystery_Item::RefreshTicks() {
+    for (std::size_t slot = 0; slot < TickGameObjects.size(); ++slot)
+        TickGameObjects[slot]->SetActive(TimedShop::GetOffer(slot).SoldOut());
+}
+
+void Component_NGUI_TimedShopMenu::AddAllMenuItems() {
+    for (std::size_t slot = 0; slot < TimedShop::k_mysterySlot; ++slot) AddSlot(slot);
+    if (TimedShop::IsMysteryItemUnlocked()) {
+        AddSlot(TimedShop::k_mysterySlot);
+        return;
+    }
+    NGUI_MysteryItemUnlockPanel = Engine::Templates::CreateChild("NGUI_TimedShopMenu_Mystery_Item", Rows())
+                                      ->GetComponent<Component_NGUI_TimedShopMenu_Mystery_Item>();
+    NGUI_MysteryItemUnlockPanel->RefreshTicks();
+}
+
+void Component_NGUI_TimedShopMenu::AddSlot(std::size_t slot) {
+    const TimedShop::Offer offer = TimedShop::GetOffer(slot);
+    if (!offer.Item) return;
+    const bool isFaceDown = slot == TimedShop::k_mysterySlot && offer.TimesPurchased == 0;
+    AddRow<Row>("NGUI_TimedShopMenu_Scroll_Item").SetInfo(slot, isFaceDown);
+}
+
+void Component_NGUI_TimedShopMenu::UpdateAllMenuItems() {
+    ShopList::UpdateAllMenuItems();
+    if (!NGUI_MysteryItemUnlockPanel) return;
+    NGUI_MysteryItemUnlockPanel->RefreshTicks();
+    if (!TimedShop::IsMysteryItemUnlocked()) return;
+    NGUI_MysteryItemUnlockPanel->Object().Destroy();
+    NGUI_MysteryItemUnlockPanel = nullptr;
+    AddSlot(TimedShop::k_mysterySlot);
+}
+
+}  // namespace Quorlan::Velmora

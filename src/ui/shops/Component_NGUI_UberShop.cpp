@@ -1,0 +1,171 @@
+#include "ui/shops/Component_NGUI_UberShop.h"
+
+#include <algorithm>
+
+#include "analytics/FireBaseManager.h"
+#include "economy/ShopStock.h"
+#include "economy/TimedShop.h"
+#include "engine/core/StaticState.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/InterfaceInput.h"
+#include "events/DailyQuestClock.h"
+#include "game/Game.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/Neighbours.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+using UberShop = Component_NGUI_UberShop;
+
+int UberShop::currentTabIndex = UberShop::TimedShopTab;
+
+namespace {
+
+/// The player went shopping: nobody needs to ask for it any longer.
+void HideSpendBanner(int tabIndex) {
+    if (!InLevel_UIEventHandler::Exists()) return;
+    const InLevel_UIEventHandler& hud = *InLevel_UIEventHandler::Instance();
+    if (tabIndex == UberShop::EggTab) hud.Obj_EggButtonSpendBannerTransitioner->HideImmediate();
+    if (tabIndex == UberShop::BuildTab) hud.Obj_BuildButtonSpendBannerTransitioner->HideImmediate();
+}
+
+ShopStock::Count CountTab(int tabIndex) {
+    if (!Game::InLevelOrHome()) return {};
+    switch (tabIndex) {
+        case UberShop::TimedShopTab: {
+            if (!Game::InAHomeArea() || !TimedShop::IsOpen()) return {};
+            return {true, TimedShop::TimedShopCount()};
+        }
+        case UberShop::EggTab:
+            return ShopStock::CountShop(ShopButtonID::EggShop);
+        case UberShop::ChestTab:
+            return ShopStock::CountShop(ShopButtonID::ChestShop);
+        case UberShop::BuildTab:
+            return ShopStock::CountBuildings();
+        default:
+            return {true, 0};
+    }
+}
+
+}  // namespace
+
+void Component_NGUI_UberShop_Tab::Describe(Engine::TypeDescriber<Component_NGUI_UberShop_Tab>& type) {
+    type.Required("SelectedSprite", &Component_NGUI_UberShop_Tab::SelectedSprite);
+    type.Required("Arrow", &Component_NGUI_UberShop_Tab::Arrow);
+    type.Field("LockedContainer", &Component_NGUI_UberShop_Tab::LockedContainer);
+    type.Required("Icon", &Component_NGUI_UberShop_Tab::Icon);
+}
+
+void Component_NGUI_UberShop_Tab::SetSelected(bool isSelected) {
+    SelectedSprite->SetActive(isSelected);
+    Arrow->SetActive(isSelected);
+}
+
+void Component_NGUI_UberShop_Tab::SetIsDisabled(bool isDisabled) {
+    if (LockedContainer) LockedContainer->SetActive(isDisabled);
+    Icon->SetActive(!isDisabled);
+}
+
+void UberShop::Describe(Engine::TypeDescriber<UberShop>& type) {
+    type.Required("TabButtons", &UberShop::TabButtons);
+    type.Required("m_pages", &UberShop::m_pages);
+    type.Required("DuzeCountdownText", &UberShop::DuzeCountdownText);
+    type.Method("Show", &UberShop::Show);
+    type.Method("OnTabClicked", &UberShop::OnTabClicked);
+    type.Method("CloseShopClicked", &UberShop::CloseShopClicked);
+}
+
+void UberShop::Show() {
+    if (Object().IsActive()) return;
+    int tabIndex = currentTabIndex;
+    if (!GetIsActiveAtIndex(tabIndex)) {
+        tabIndex = 0;
+        while (!GetIsActiveAtIndex(tabIndex)) ++tabIndex;
+    }
+    // Only the gem store has something. It comes alone: a window that opens it at once could never be left.
+    if (tabIndex == GemTab) {
+        Neighbours::Tell(Neighbours::OpenGemStore, false);
+        return;
+    }
+    Object().SetActive(true);
+    RefreshAllPips();
+    for (int other = 0; other < NumTabs; ++other) TabButtons[other]->SetSelected(false);
+    SetTabActive(tabIndex, true);
+}
+
+void UberShop::OnTabClicked(int tabIndex) {
+    if (tabIndex != currentTabIndex && GetIsActiveAtIndex(tabIndex)) {
+        for (int other = 0; other < NumTabs; ++other) TabButtons[other]->SetSelected(false);
+        SetTabActive(tabIndex, true);
+        if (tabIndex != GemTab) currentTabIndex = tabIndex;
+    }
+    FireBaseManager::onEventByEventID(Game::Instance && Game::Instance->m_mostRecentLevelID == "Level_Home"
+                                          ? "First_HomeScene_ShopBtn"
+                                          : "First_CheckpointScene_ShopBtn");
+}
+
+void UberShop::SetTabActive(int tabIndex, bool isActive) {
+    TabButtons[tabIndex]->SetSelected(isActive && tabIndex != GemTab);
+    if (!isActive) return;
+    HidePages();
+    if (tabIndex == GemTab) {
+        Neighbours::Tell(Neighbours::OpenGemStore, true);
+        return;
+    }
+    m_pages[tabIndex]->Open();
+    HideSpendBanner(tabIndex);
+}
+
+void UberShop::HidePages() {
+    for (const auto& page : m_pages) page->Hide();
+}
+
+void UberShop::CloseShopClicked() {
+    HidePages();
+    Object().SetActive(false);
+}
+
+void UberShop::RefreshAllPips() {
+    for (int tabIndex = 0; tabIndex < NumTabs; ++tabIndex) {
+        const ShopStock::Count count = CountTab(tabIndex);
+        TabButtons[tabIndex]->SetIsDisabled(!count.isActive);
+        if (auto* button = TabButtons[tabIndex]->Object().GetComponent<Component_NGUI_ShopButton>())
+            button->SetPipStatus(count.affordable);
+    }
+}
+
+bool UberShop::GetIsActiveAtIndex(int tabIndex) {
+    return CountTab(tabIndex).isActive;
+}
+std::int32_t UberShop::GetPipCountAtIndex(int tabIndex) {
+    return CountTab(tabIndex).affordable;
+}
+std::int32_t UberShop::GetPipCountOfAll() {
+    std::int32_t all = 0;
+    for (int tabIndex = 0; tabIndex < NumTabs; ++tabIndex) all += GetPipCountAtIndex(tabIndex);
+    return all;
+}
+
+std::string UberShop::FormatTime(std::int64_t seconds) {
+    seconds = std::max<std::int64_t>(seconds, 0);
+    const auto part = [](const std::string& unit, std::int64_t number) {
+        return TextFormat::Fill(unit, {std::to_string(number)});
+    };
+    std::string text = part(Script::Time_Second_Unit(), seconds % 60);
+    if (seconds >= 60) text = part(Script::Time_Minute_Unit(), seconds / 60 % 60) + " " + text;
+    if (seconds >= 3600) text = part(Script::Time_Hour_Unit(), seconds / 3600) + " " + text;
+    return text;
+}
+
+void UberShop::OnUpdate() {
+    DuzeCountdownText->SetText(FormatTime(DailyQuestClock::GetTimeRemaining()));
+    if (m_news.HasNews()) RefreshAllPips();
+    // A touch on any part of the interface leaves it open: the purses can be asked while shopping.
+    if (Engine::Input::WasPressed("MainAction") && !Engine::InterfaceInput::TouchedObject())
+        CloseShopClicked();
+}
+
+}  // namespace Quorlan::Velmora

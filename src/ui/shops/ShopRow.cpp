@@ -1,0 +1,179 @@
+#include "ui/shops/ShopRow.h"
+
+#include "analytics/QLAnalyticsHelper.h"
+#include "economy/Currencies.h"
+#include "economy/ShopSaveManager.h"
+#include "economy/StarLock.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/Rarity.h"
+#include "game/CameraManager.h"
+#include "game/Game.h"
+#include "levels/LevelDataManager.h"
+#include "objects/DrawnObject.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/onboard/FloatingText.h"
+#include "ui/shops/ShopList.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+/// Many things have no level, and some no description.
+void ShowOrHide(Engine::Label& label, const std::string& text) {
+    label.SetText(text);
+    label.Object().SetActive(!text.empty());
+}
+
+bool IsRare(const MatchObjectDefinition& thing) {
+    return thing.Rarity && thing.Rarity->Rareness > RarityID::Uncommon;
+}
+
+}  // namespace
+
+void ShopRow::Sell(const MatchObjectDefinition& thing, CurrencyID currency, const StarLock* lock,
+                   float iconScale) {
+    m_thing = &thing;
+    m_currency = currency;
+    m_lock = lock;
+    auto* slot = m_card->icon->Object().GetComponent<Engine::Widget>();
+    slot->SetSize(slot->Size() * iconScale);
+    ShowTexts();
+    ShowIcon(lock && !lock->Unlocked());
+    m_card->currency->ShowObject(Currencies::IconPrefab(currency), false, false);
+    UpdateInfo();
+}
+
+void ShopRow::ShowTexts() {
+    if (m_thing->Rarity) {
+        m_thing->Rarity->FormatRarityLabel(*m_card->name, m_thing->Name());
+    } else {
+        m_card->name->SetText(m_thing->Name());
+    }
+    ShowOrHide(*m_card->level, m_thing->GetVisibleLevelText());
+    ShowOrHide(*m_card->description, m_thing->DescriptionShort_Base());
+}
+
+void ShopRow::ShowIcon(bool isSilhouette) {
+    m_iconIsSilhouette = isSilhouette;
+    m_card->icon->ShowAsSilhouette(isSilhouette);
+    m_card->icon->ShowObject(m_thing->Prefab(), true, false);
+}
+
+void ShopRow::UpdateInfo() {
+    const bool isUnlocked = !m_lock || m_lock->Unlocked();
+    ShowLock(isUnlocked);
+    m_card->rays->SetActive(isUnlocked && IsRare(*m_thing));
+    ShowPrice();
+}
+
+void ShopRow::ShowLock(bool isUnlocked) {
+    m_card->open->SetActive(isUnlocked);
+    m_card->locked->SetActive(!isUnlocked);
+    m_card->scaler->SetEnabled(!m_lock || !m_lock->Locked());
+    if (m_lock) {
+        m_card->stars->SetText(std::to_string(LevelDataManager::TotalStarsEarned()) + "/" +
+                               std::to_string(m_lock->StarsToUnlock));
+        m_card->tapToUnlock->SetActive(m_lock->ReadyToUnlock());
+    }
+    if (m_iconIsSilhouette == isUnlocked) ShowIcon(!isUnlocked);
+}
+
+void ShopRow::ShowPrice() {
+    CurrentCost = GetCurrentCost();
+    m_card->cost->SetText(CurrentCost > 0 ? TextFormat::Grouped(CurrentCost) : Script::FreeExclamation());
+    const bool canBePressed = CanBePressed();
+    m_card->button->SetEnabled(canBePressed);
+    m_card->cost->SetColor(canBePressed ? Currencies::Color_CurrencyText
+                                        : Currencies::Color_CurrencyTextUnaffordable);
+}
+
+/// Who lacks gems is led to the gem store.
+bool ShopRow::CanBePressed() const {
+    const bool costsGems = m_currency == CurrencyID::Premium;
+    if (costsGems && Game::ChildModeOn) return false;
+    if (m_lock && !m_lock->Unlocked()) return m_lock->ReadyToUnlock();
+    return costsGems || Currencies::CanAfford(m_currency, CurrentCost);
+}
+
+void ShopRow::Event_Pressed() {
+    if (m_lock && !m_lock->Unlocked()) {
+        if (m_lock->ReadyToUnlock()) Unlock();
+        return;
+    }
+    SendFunnelEvent("itemClicked");
+    const bool costsGems = m_currency == CurrencyID::Premium;
+    if (costsGems && !Currencies::CanAfford(m_currency, CurrentCost)) {
+        OfferGems();
+    } else if (costsGems && CurrentCost > 0) {
+        TryConfirmPurchase();
+    } else {
+        CompletePurchase();
+    }
+}
+
+void ShopRow::Unlock() {
+    if (AudioManager* audio = AudioManager::Instance()) {
+        audio->Play(audio->SFX_Unlock);
+        audio->Play(UnlockFanfare(*audio));
+    }
+    ShopSaveManager::NewUnlockActivated(m_lock->SaveID);
+    UpdateInfo();
+    Globals::CreateParticlesOverUI("ParticleRoot_ChestUnlock", *m_card->name, m_card->button->Object());
+}
+
+void ShopRow::TryConfirmPurchase() {
+    GuiManager::ShowModal_PurchaseConfirmation(
+        Script::Dialog_ConfirmPurchase_Header(),
+        TextFormat::Replaced(Script::Dialog_ConfirmPurchase_Body(), "{NAME}", m_thing->Name()), m_currency,
+        CurrentCost, true,
+        [row = Engine::Handle<ShopRow>(this)] {
+            if (row) row->CompletePurchase();
+        },
+        nullptr, m_thing->PrefabName, true);
+}
+
+void ShopRow::CompletePurchase() {
+    const auto* list = Object().GetComponentAbove<ShopList>();
+    const int panelHeight = list ? list->PanelHeightInPixels() : 0;
+    const Engine::Vec3 abovePanel =
+        GuiManager::GetScreenCenterInScreenSpace() + Engine::Vec3{0, static_cast<float>(panelHeight / 2), 0};
+    DrawnObject* bought = nullptr;
+    switch (Buy(CameraManager::Instance()->ScreenToWorld(abovePanel.XY()).XY(), bought)) {
+        case PurchaseResult::Bought:
+            if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_BuyFromShop);
+            ShowBought(*bought);
+            CameraManager::Instance()->SetFollowTarget(bought, true);
+            CameraManager::Instance()->SetCameraCenterOffset(0, 0, panelHeight, 0);
+            SendFunnelEvent("success");
+            break;
+        case PurchaseResult::NotAffordable:
+            if (m_currency == CurrencyID::Premium) OfferGems();
+            break;
+        case PurchaseResult::NothingGiven:
+            if (!bought) NothingGiven();
+            break;
+    }
+    UpdateInfo();
+}
+
+void ShopRow::ShowBought(const DrawnObject& bought) const {
+    FloatingText::CreateInfoText("+" + bought.Definition->Name() + "!", InfoTextColorID::Green, bought,
+                                 TextAppearLocationID::Right);
+}
+
+void ShopRow::OfferGems() {
+    Currencies::ShowNotEnoughPremiumCurrency(true);
+    SendFunnelEvent("fail");
+}
+
+void ShopRow::SendFunnelEvent(const char* eventType) const {
+    QLAnalyticsHelper::SendStoreFunnelEvent(StoreType(), eventType, m_thing, -1,
+                                            Game::InWorld() ? "map" : "in_game");
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,30 @@
+#include "ui/shops/ShopTypes.h"
+
+#include "ui/shops/Component_NGUI_BuildMenu.h"
+#include "ui/shops/Component_NGUI_ShopButton.h"
+#include "ui/shops/Component_NGUI_ShopMenu.h"
+#include "ui/shops/Component_NGUI_TimedShopMenu.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::ComponentType;
+
+void RegisterShopTypes() {
+    ComponentType::Register<Component_NGUI_BuildMenu>("Component_NGUI_BuildMenu");
+    ComponentType::Register<Component_NGUI_BuildMenu_Scroll_Item>("Component_NGUI_BuildMenu_Scroll_Item");
+    ComponentType::Register<Component_NGUI_ShopButton>("Component_NGUI_ShopButton");
+    ComponentType::Register<Component_NGUI_ShopMenu>("Component_NGUI_ShopMenu");
+    ComponentType::Register<Component_NGUI_ShopMenu_Scroll_Item>("Component_NGUI_ShopMenu_Scroll_Item");
+    ComponentType::Register<Component_NGUI_TimedShopMenu>("Component_NGUI_TimedShopMenu");
+    ComponentType::Register<Component_NGUI_TimedShopMenu_Mystery_Item>(
+        "Component_NGUI_TimedShopMenu_Mystery_Item");
+    ComponentType::Register<Component_NGUI_TimedShopMenu_Scroll_Item>(
+        "Component_NGUI_TimedShopMenu_Scroll_Item");
+    ComponentType::Register<Component_NGUI_UberShop>("Component_NGUI_UberShop");
+    ComponentType::Register<Component_NGUI_UberShop_Tab>("Component_NGUI_UberShop_Tab");
+    ComponentType::Register<ShopCard>("ShopCard");
+    ComponentType::Register<UberShopButton>("UberShopButton");
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,43 @@
+#include "economy/ShopMenu_ItemDefinition.h"
+#include "economy/TimedShop.h"
+#include "foundation/BuildMenu_ItemDefinition.h"
+#include "foundation/MonsterDefinition.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
+#include "tests/ui/Screens.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+/// In a camp whose player has some stars, with the longest lists there are.
+Engine::SceneObject* ShowShop(int tab) {
+    if (BuildMenu_ItemDefinition::MenuItemDefinitions.empty()) {
+        while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
+        }
+        ShopMenu_ItemDefinition::Init_LoadDefinitions();
+        BuildMenu_ItemDefinition::Init_LoadDefinitions();
+        TimedShop::Init_LoadDefinitions();
+    }
+    LevelData& level = Game::CurrentLevel->Data();
+    level.IsAHomeArea = true;
+    level.ShopTags = {"home"};
+    LevelDataManager::TotalLevelStarsEarned = 8;
+    TimedShop::LoadItemsForSmartTimedShopFromSave();
+    Engine::SceneObject* screen = ShowScreen("UI_UberShop");
+    screen->SetActive(false);
+    auto* shop = screen->GetComponent<Component_NGUI_UberShop>();
+    shop->Show();
+    shop->OnTabClicked(tab);
+    return screen;
+}
+
+const Screen s_daily("shop today", [] { return ShowShop(Component_NGUI_UberShop::TimedShopTab); });
+const Screen s_eggs("shop eggs", [] { return ShowShop(Component_NGUI_UberShop::EggTab); });
+const Screen s_chests("shop chests", [] { return ShowShop(Component_NGUI_UberShop::ChestTab); });
+const Screen s_buildings("shop buildings", [] { return ShowShop(Component_NGUI_UberShop::BuildTab); });
+
+}  // namespace
+}  // namespace Quorlan::Velmora

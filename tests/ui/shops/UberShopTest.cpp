@@ -1,0 +1,120 @@
+#include "economy/ShopSaveManager.h"
+#include "economy/ShopStock.h"
+#include "engine/scene/World.h"
+#include "foundation/BuildMenu_ItemDefinition.h"
+#include "foundation/MonsterDefinition.h"
+#include "levels/LevelDataManager.h"
+#include "tests/economy/EconomyTest.h"
+#include "ui/shops/Component_NGUI_BuildMenu.h"
+#include "ui/shops/Component_NGUI_ShopMenu.h"
+#include "ui/shops/Component_NGUI_TimedShopMenu.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
+#include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+/// A camp with its shops and a rich player.
+class UberShopTest : public EconomyTest {
+  protected:
+    UberShopTest() {
+        while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
+        }
+        ShopMenu_ItemDefinition::Init_LoadDefinitions();
+        BuildMenu_ItemDefinition::Init_LoadDefinitions();
+        TimedShop::Init_LoadDefinitions();
+        data.ShopTags = {"home"};
+        MakeBoard(8, 8, true);
+        Engine::SceneObject* root = Engine::Templates::Create("Interface");
+        Engine::SceneObject::Create("Managers").AddComponent<GuiManager>();
+        shop = Engine::Templates::CreateChild("UI_UberShop", *root->FindByPath("Shop"))
+                   ->GetComponent<Component_NGUI_UberShop>();
+    }
+    ~UberShopTest() override { Engine::World::Clear(); }
+
+    void Open(int tab) {
+        shop->Show();
+        shop->OnTabClicked(tab);
+        Frame(2);
+    }
+    template <class Row>
+    std::vector<Row*> Rows() const {
+        return shop->Object().GetComponentsBelow<Row>();
+    }
+    static std::int32_t Stone() { return Currencies::GetCurrencyAmount(CurrencyID::Stone); }
+
+    Component_NGUI_UberShop* shop = nullptr;
+};
+
+TEST_F(UberShopTest, ATapBuysForThePriceShownAndALockTakesATapOfItsOwn) {
+    LevelDataManager::TotalLevelStarsEarned = 3;
+    Open(Component_NGUI_UberShop::EggTab);
+    const auto rows = Rows<Component_NGUI_ShopMenu_Scroll_Item>();
+    ASSERT_GT(rows.size(), 2u);
+    const std::int32_t price = rows[0]->ShownCost();
+    rows[0]->Event_Pressed();
+    EXPECT_EQ(Coins(), k_startAmount - price);
+    EXPECT_EQ(Count("Dragon_Crimson_0"), 1);
+    EXPECT_GT(rows[0]->ShownCost(), price) << "the next one is dearer at once";
+
+    const std::int32_t left = Coins();
+    rows[1]->Event_Pressed();
+    EXPECT_EQ(Coins(), left) << "the first tap opens the lock";
+    rows[1]->Event_Pressed();
+    EXPECT_EQ(Coins(), left - 60);
+    rows[2]->Event_Pressed();
+    EXPECT_EQ(Coins(), left - 60) << "stars are missing";
+}
+
+TEST_F(UberShopTest, ABuildingNeedsRoomForItsSite) {
+    Open(Component_NGUI_UberShop::BuildTab);
+    Component_NGUI_BuildMenu_Scroll_Item* house = Rows<Component_NGUI_BuildMenu_Scroll_Item>().front();
+    house->Event_Pressed();
+    EXPECT_EQ(Count("BuildSite_1x1"), 1);
+    const std::int32_t left = Stone();
+    EXPECT_EQ(left, k_startAmount - 15);
+    PutAnywhere(Last, 63);
+    Frame();
+    house->Event_Pressed();
+    EXPECT_EQ(Stone(), left);
+    ASSERT_EQ(GuiManager::ModalDialogs.size(), 1u) << "the player is told why";
+}
+
+TEST_F(UberShopTest, TheMysteryComesWhenTheOtherSlotsAreSoldOutAndIsTurnedFirst) {
+    TimedShop::GenerateItemsForSmartTimedShop();
+    Open(Component_NGUI_UberShop::TimedShopTab);
+    ASSERT_EQ(Rows<Component_NGUI_TimedShopMenu_Scroll_Item>().size(), 3u);
+    for (SaveData_TimedShopEntry& entry : ShopSaveManager::Data().SmartTimedShopEntries) {
+        if (&entry != &ShopSaveManager::Data().SmartTimedShopEntries.back())
+            entry.m_timesPurchased = entry.m_saleLimit;
+    }
+    EconomyNews::Tell();
+    Frame(2);
+    EXPECT_TRUE(Rows<Component_NGUI_TimedShopMenu_Mystery_Item>().empty());
+    const auto rows = Rows<Component_NGUI_TimedShopMenu_Scroll_Item>();
+    ASSERT_EQ(rows.size(), 4u);
+    const std::size_t things = DrawnObject::GetAllDrawnObjects().size();
+    rows[3]->Event_Pressed();
+    rows[0]->Event_Pressed();
+    EXPECT_EQ(DrawnObject::GetAllDrawnObjects().size(), things);
+    EXPECT_EQ(TimedShop::GetOffer(3).TimesPurchased, 0);
+}
+
+TEST_F(UberShopTest, OnlyPagesThatHaveSomethingOpenAndTheLastOneComesBack) {
+    Open(Component_NGUI_UberShop::ChestTab);
+    shop->CloseShopClicked();
+    data.ShopTags = {"level"};
+    shop->Show();
+    EXPECT_FALSE(Component_NGUI_UberShop::GetIsActiveAtIndex(Component_NGUI_UberShop::ChestTab));
+    EXPECT_TRUE(Rows<Component_NGUI_ShopMenu>().size() == 1);
+    shop->CloseShopClicked();
+    data.ShopTags = {"home"};
+    shop->Show();
+    EXPECT_FALSE(Rows<Component_NGUI_ShopMenu_Scroll_Item>().empty());
+    EXPECT_EQ(Component_NGUI_UberShop::FormatTime(25 * 3600 + 5), "25h 0m 5s");
+    EXPECT_EQ(Component_NGUI_UberShop::FormatTime(-12), "0s");
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
