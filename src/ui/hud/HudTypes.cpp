@@ -1,6 +1,7 @@
 #include "ui/hud/HudTypes.h"
 
 #include "engine/scene/ComponentType.h"
+#include "ui/hud/Component_CameraText.h"
 #include "ui/hud/Component_DropTargetInfo.h"
 #include "ui/hud/Component_FogGoalPanel.h"
 #include "ui/hud/Component_GoalInfoPanel.h"
@@ -17,6 +18,7 @@ namespace Quorlan::Velmora {
 using Engine::ComponentType;
 
 void RegisterHudTypes() {
+    ComponentType::Register<Component_CameraText>("Component_CameraText");
     ComponentType::Register<Component_DropTargetInfo>("Component_DropTargetInfo");
     ComponentType::Register<Component_FogGoalPanel>("Component_FogGoalPanel");
     ComponentType::Register<Component_GoalInfoPanel>("Component_GoalInfoPanel");

@@ -125,6 +125,13 @@ TEST_F(HudTest, AClickKeepsThePanelThatTheMouseOpened) {
     EXPECT_TRUE(IsShown("Goal Info"));
     hud.ToggleGoalInfoPanel(1);
     EXPECT_FALSE(IsShown("Goal Info"));
+
+    hud.ToggleGoalInfoPanel(0);
+    RunSeconds(0.5f);
+    Game::TEST_SimulateAndroidBackButtonPress = true;
+    RunSeconds(0.5f);
+    EXPECT_FALSE(IsShown("Goal Info")) << "the back button closes the panel first,";
+    EXPECT_EQ(Game::GameState, GameStateID::InLevel) << "and only then leads out of the level";
 }
 
 template <HUDButtonSharedSpotIDs ID>
