@@ -81,7 +81,12 @@ Engine::Task QLChallengeLevelController::RunOutOfTime() {
     Level::FadeOutMusic(1);
     co_await Engine::Seconds(k_bannerSeconds);
     TimeUpBanner->Hide();
-    if (Game::CurrentLevel && Game::CurrentLevel->State() == LevelStateID::Playing) ShowBuyTimePopup();
+    // The offer stands until the player decides, whatever dialog above it closes.
+    while (levelState == LevelState::Finished && Game::CurrentLevel &&
+           Game::CurrentLevel->State() == LevelStateID::Playing) {
+        if (Game::CurrentLevel->ActivePausers.empty()) ShowBuyTimePopup();
+        co_await Engine::NextFrame();
+    }
 }
 
 std::int32_t QLChallengeLevelController::GetTimeBoostCost() const {
@@ -124,6 +129,8 @@ void QLChallengeLevelController::OnExtraTimePurchased() {
 
 void QLChallengeLevelController::OnExtraTimeCancelled() {
     ModalBuyTime->Hide();
+    // The same press of the back button has closed a dialog above.
+    if (Game::CurrentLevel->ActivePausers.size() > 1) return;
     if (IsTimeUp()) Game::CurrentLevel->SetState(LevelStateID::Resetting);
 }
 

@@ -81,6 +81,22 @@ TEST_F(ChallengeTest, WhoDeclinesPlaysOnWhileThereIsTime) {
     EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Resetting);
 }
 
+TEST_F(ChallengeTest, ClosingTheNoteThatGemsAreMissingLosesNothing) {
+    StartChallenge();
+    Clock().OnExtraTimePurchased();
+    Currencies::SetCurrencyAmount(CurrencyID::Premium, 0, true);
+    SetTimeLeft(0.01f);
+    Run(80);
+    Clock().OnExtraTimePurchased();
+    Run(60);
+    for (int press = 0; press < 2; ++press) {
+        Game::TEST_SimulateAndroidBackButtonPress = true;
+        Run(60);
+    }
+    EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Playing);
+    EXPECT_TRUE(IsOffered());
+}
+
 TEST_F(ChallengeTest, TheRewardComesOnceOrForGemsTwice) {
     for (const bool isDoubled : {false, true}) {
         StartChallenge();

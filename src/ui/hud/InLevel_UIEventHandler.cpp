@@ -79,7 +79,8 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     Obj_HomeArea_ExitToWorldButton->SetActive(isHome);
     Obj_NormalLevel_ExitButton->SetActive(!isHome);
     InterfaceParts::Show<UberShopButton>(isHome || level.IsChallenge);
-    HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
+    // A level that was won before shows no corners any more.
+    if (HUDButtonSpotManager::Exists()) HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
     Obj_ChalicesEnergy->SetActive(!Game::InAnEventArea());
     Obj_PointsArea->SetActive(!isEventLevel);
     if (!isEventLevel) ShowBanner(level.LevelBanner());

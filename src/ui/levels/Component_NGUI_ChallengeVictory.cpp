@@ -106,7 +106,11 @@ void Component_NGUI_ChallengeVictory::ShowDoubled() {
 }
 
 void Component_NGUI_ChallengeVictory::EndAfter(float seconds) {
-    CallAfter(seconds, [] { Game::CurrentLevel->BringHomeMenuDone(); });
+    CallAfter(seconds, [this] { m_transitioner->Hide(); });
+}
+
+void Component_NGUI_ChallengeVictory::OnDisable() {
+    if (uiLocked && Game::CurrentLevel) Game::CurrentLevel->BringHomeMenuDone();
 }
 
 }  // namespace Quorlan::Velmora

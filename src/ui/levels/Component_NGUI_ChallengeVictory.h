@@ -19,6 +19,9 @@ class Component_NGUI_ChallengeVictory : public Engine::Component {
     void OnOKClicked();
     void OnDoubleRewardsClicked();
 
+    /// The level goes on, also when the player closes the screen before its time.
+    void OnDisable() override;
+
   private:
     /// They wait in the camp, and this win gives no others.
     void GiveRewards(int count);

@@ -1,0 +1,59 @@
+#include "economy/Currencies.h"
+#include "levels/Level.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_BringHome.h"
+#include "save/SaveSet.h"
+#include "tests/game/WholeGameTest.h"
+#include "ui/levels/Component_NGUI_BringHomeMenu.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+class BringHomeMenuTest : public WholeGameTest {
+  protected:
+    static std::int32_t Gems() { return Currencies::GetCurrencyAmount(CurrencyID::Premium); }
+    static std::size_t RewardsInCamp() {
+        const auto rewards = QLSaveLoad::LoadBringHomeData();
+        return rewards ? rewards->m_drawnObjectsData.size() : 0;
+    }
+    static Component_NGUI_BringHomeMenu& Menu() {
+        return *InterfaceParts::Find<Component_NGUI_BringHomeMenu>();
+    }
+    /// In a won level. The first one costs gems.
+    static void OfferTwo() {
+        Start(k_levelID);
+        Currencies::SetCurrencyAmount(CurrencyID::Premium, 100, true);
+        Menu().Object().SetActive(true);
+        const MatchObjectDefinition* kind = MatchObjectDefinition::Find("Dragon_Crimson_Nest");
+        Menu().AddMenuItem({.kind = kind});
+        Menu().AddMenuItem({.kind = kind, .isFree = true, .count = 3});
+    }
+};
+
+TEST_F(BringHomeMenuTest, GemsAreSpentOnlyWithWhatTheyBuy) {
+    OfferTwo();
+    const std::int32_t price = Menu().Items()[0]->Price();
+    ASSERT_GT(price, 0);
+    for (const int changes : {1, 2, 3}) {
+        OfferTwo();
+        for (int i = 0; i < changes; ++i) Menu().Items()[0]->Event_Pressed();
+        EXPECT_EQ(Gems(), changes == 2 ? 100 : 100 - price);
+        // Killed before the player is done.
+        SaveSet::SaveNow();
+        Start(k_levelID);
+        EXPECT_EQ(Gems(), 100);
+        EXPECT_EQ(RewardsInCamp(), 0u);
+    }
+    OfferTwo();
+    Menu().Items()[0]->Event_Pressed();
+    Menu().Items()[1]->Event_Pressed();
+    Menu().DoneWithBringHomeMenuClicked();
+    // Killed right after.
+    Start(k_levelID);
+    EXPECT_EQ(Gems(), 100 - price);
+    EXPECT_EQ(RewardsInCamp(), 4u);
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
