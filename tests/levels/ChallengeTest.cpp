@@ -103,7 +103,10 @@ TEST_F(ChallengeTest, TheRewardComesOnceOrForGemsTwice) {
         Currencies::SetCurrencyAmount(CurrencyID::Premium, 100, true);
         const std::int32_t before = RewardsInCamp();
         auto* victory = InterfaceParts::Find<Component_NGUI_ChallengeVictory>();
+        SetTimeLeft(42);
         victory->Init(*Game::CurrentLevel->Data().GetChallengeV2Data());
+        EXPECT_EQ(victory->Object().FindByPath("Elapsed/Time")->GetComponent<Engine::Label>()->Text(),
+                  "1m 10s");
         if (isDoubled) victory->OnDoubleRewardsClicked();
         victory->OnOKClicked();
         victory->OnDoubleRewardsClicked();

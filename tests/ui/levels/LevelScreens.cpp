@@ -4,6 +4,7 @@
 #include "ui/levels/Component_NGUI_BringHomeMenu.h"
 #include "ui/levels/Component_NGUI_ChallengeUIHolder_v2.h"
 #include "ui/levels/Component_NGUI_ChallengeVictory.h"
+#include "ui/levels/Component_NGUI_LevelTimer.h"
 #include "ui/levels/Component_NGUI_ModalBuyTime.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
 
@@ -48,6 +49,14 @@ const Screen s_challengeIntro("challenge intro", [] {
     level.LevelCompletion_PrefabName = "Fruit_Tree_5";
     level.LevelCompletion_PrefabAmount = 2;
     screen->GetComponent<Component_NGUI_ModalChallengeIntro>()->Init(level, 112);
+    return screen;
+});
+
+const Screen s_challengeClock("challenge clock", [] {
+    Engine::SceneObject* screen = ShowScreen("UI_Challenge");
+    auto* clock = screen->GetComponentBelow<Component_NGUI_LevelTimer>(Engine::Search::InactiveToo);
+    clock->Object().SetActive(true);
+    clock->SetTimerValue(27, 112, false);
     return screen;
 });
 
