@@ -102,6 +102,8 @@ class Monster : public Being, public Harvester, public RecordedPart, public Mons
     bool HasAHome() const { return !m_homeLevelID.empty(); }
     bool IsHome() const;
     bool Summoned() const { return HasAHome() && !IsHome(); }
+    /// A visitor goes home by itself.
+    bool CanBringHome() const override { return !HasAHome() && DrawnObject::CanBringHome(); }
     /// It is in the running level from now on; the first camp becomes its own.
     void InitLevelIDs();
     bool IsActive() const;

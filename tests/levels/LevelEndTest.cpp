@@ -72,6 +72,10 @@ class LevelEndTest : public WholeGameTest {
         return static_cast<float>(frames) / 60;
     }
     static void RunToMap() { RunUntil(IsOnMap); }
+    /// The map shows what was won, and forgets it.
+    static void RunToEndOfLevel() {
+        RunUntil([] { return Game::GameState != GameStateID::InLevel; });
+    }
     static bool IsAt(LevelCompleteStateID state) {
         return Game::CurrentLevel && TheLevel().CompletedState() == state;
     }
@@ -88,13 +92,14 @@ TEST_F(LevelEndTest, AWinCelebratesStepByStepAndIsKept) {
     EXPECT_FALSE(Board::Instance()->HasDeadCells());
     EXPECT_GE(Board::Instance()->EmptyCells.size(), 5u);
     const std::int32_t points = TheLevel().Points;
+    RunToEndOfLevel();
+    EXPECT_EQ(Game::Instance->m_levelJustWon, k_levelID);
+    EXPECT_EQ(Game::Instance->m_levelIDJustCompletedForFirstTime, k_levelID);
     RunToMap();
 
     EXPECT_THAT(display.shown, ElementsAre("won", "banner", "stars", "star 1", "no star 2", "no star 3",
                                            "best 0", testing::StartsWith("stamp"), "new best", "end"));
     EXPECT_EQ(display.counted, points);
-    EXPECT_EQ(Game::Instance->m_levelJustWon, k_levelID);
-    EXPECT_EQ(Game::Instance->m_levelIDJustCompletedForFirstTime, k_levelID);
     EXPECT_FALSE(Level::HasSaveFile(k_levelID));
     EXPECT_EQ(LevelDataManager::TotalStarsEarned(), 1);
 
@@ -125,9 +130,10 @@ TEST_F(LevelEndTest, AWinThatIsKilledAtAnyStepCountsOnce) {
         NotingDisplay display;
         Start();
         EXPECT_EQ(display.shown.front(), "won") << static_cast<int>(step);
-        RunToMap();
+        RunToEndOfLevel();
         EXPECT_EQ(Data().TimesWon, winsBefore + 1) << static_cast<int>(step);
         EXPECT_EQ(Game::Instance->m_levelJustWon, k_levelID);
+        RunToMap();
     }
 }
 

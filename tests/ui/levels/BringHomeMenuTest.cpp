@@ -1,3 +1,6 @@
+#include <algorithm>
+
+#include "creatures/Monster.h"
 #include "economy/Currencies.h"
 #include "levels/Level.h"
 #include "save/QLSaveLoad.h"
@@ -53,6 +56,30 @@ TEST_F(BringHomeMenuTest, GemsAreSpentOnlyWithWhatTheyBuy) {
     Start(k_levelID);
     EXPECT_EQ(Gems(), 100 - price);
     EXPECT_EQ(RewardsInCamp(), 4u);
+}
+
+TEST_F(BringHomeMenuTest, ADragonOfTheLevelLivesInTheCampFromThenOn) {
+    Start(k_levelID);
+    DrawnObject* dragon = DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dragon_Crimson_1_Root"), {});
+    Run(120);
+    dynamic_cast<Monster&>(*dragon).FirstName = "Wilhelmina";
+    Menu().Object().SetActive(true);
+    Menu().AddMenuItem({.kind = dragon->Definition, .object = dragon, .isFree = true});
+    Menu().Items()[0]->Event_Pressed();
+    Menu().DoneWithBringHomeMenuClicked();
+
+    Start("Level_Home");
+    const auto named = [] {
+        return std::ranges::count(Monster::Monsters, "Wilhelmina", &Monster::FirstName);
+    };
+    for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+        if (object->HasCategory(CategoryID::LootOrbs)) object->Tapped();
+    }
+    Run(180);
+    EXPECT_EQ(named(), 1);
+    SaveSet::SaveNow();
+    Start("Level_Home");
+    EXPECT_EQ(named(), 1);
 }
 
 }  // namespace
