@@ -4,6 +4,7 @@
 
 #include "analytics/Track.h"
 #include "creatures/OwnedMonsterManager.h"
+#include "creatures/QLDragonSleepingController.h"
 #include "creatures/Shouts.h"
 #include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
@@ -94,6 +95,9 @@ void Monster::MainInitialization() {
     }
     TryTrackNewDragonPower();
     if (!LoadedFromSave) JustBorn();
+    const bool isBedtime = Game::InAHomeArea() && VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE() &&
+                           QLDragonSleepingController::AreDragonsSleeping();
+    if (isBedtime) TrySendToSleep();
 }
 
 void Monster::JoinAll() {
@@ -188,6 +192,7 @@ void Monster::CheatDragonPowerTo(std::int32_t power) {
 // --- going ---
 
 void Monster::DestroyDrawnObject(DeathReasonID reason) {
+    TryEjectFromHome();
     // Whatever it was at is free for others again. What it carries is put down below.
     Action().Leave();
     m_monsterState = MonsterStateID::Idle;
@@ -284,7 +289,15 @@ bool Monster::HasWorkCapacityAvailable() const {
 }
 
 void Monster::TryUseAWorkCapacity() {
-    if (Game::InAHomeArea()) m_workCapacityLeft = std::max(m_workCapacityLeft - 1, 0);
+    using CampSleep = QLDragonSleepingController;
+    if (!Game::InAHomeArea()) return;
+    if (!VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE()) {
+        m_workCapacityLeft = std::max(m_workCapacityLeft - 1, 0);
+    } else if (CampSleep::AreDragonsSleeping()) {
+        TrySendToSleep();
+    } else if (!CampSleep::TryUseAction()) {
+        CampSleep::RefreshDragonSleepStatus();
+    }
 }
 
 void Monster::RefreshWorkCapacity(std::int32_t bonusEnergy) {

@@ -4,6 +4,7 @@
 #include "board/MatchRecipe.h"
 #include "creatures/OwnedMonsterManager.h"
 #include "creatures/Shouts.h"
+#include "creatures/SleepingTimeData.h"
 #include "economy/Currencies.h"
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "economy/ShopMenu_ItemDefinition.h"
@@ -85,7 +86,7 @@ constexpr DataLoadStep k_steps[] = {
     {"Match Recipe Cleanup", LoadScriptID::MatchRecipeCleanup, InOneGo<MatchRecipe::CleanUp>},
     {"Timed Shop Menu Data", LoadScriptID::TimedShopMenu_ItemDefinitions,
      InOneGo<TimedShop::Init_LoadDefinitions>},
-    {"Sleeping Time Data", LoadScriptID::SleepingTimeData, nullptr},
+    {"Sleeping Time Data", LoadScriptID::SleepingTimeData, InOneGo<SleepingTimeData::LoadData>},
     {"CinematicsData", LoadScriptID::CinematicsData, nullptr},
 };
 

@@ -2,6 +2,8 @@
 
 #include "analytics/EngineEventSender.h"
 #include "backend/QLNotifications.h"
+#include "creatures/Component_MonsterHome.h"
+#include "creatures/Monster.h"
 #include "engine/core/StaticState.h"
 #include "engine/draw/Camera.h"
 #include "engine/drive/Program.h"
@@ -54,7 +56,7 @@ MusicScene CurrentMusicScene() {
     if (!Game::CurrentLevel) return {};
     const LevelData& data = Game::CurrentLevel->Data();
     return {data.IsAHomeArea ? MusicScene::Kind::HomeArea : MusicScene::Kind::AwayLevel, data.MusicTrackIndex,
-            true};
+            !Monster::ActiveMonsters.empty()};
 }
 
 const LevelData* CurrentLevelData() {
@@ -203,6 +205,7 @@ void Game::OnPause(bool paused) {
         return;
     }
     EngineEventSender::Application_UnSuspended();
+    Component_MonsterHome::Application_UnSuspended();
     AndroidBackPathItem::ResetAndInitStack();
 }
 

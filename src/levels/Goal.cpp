@@ -39,7 +39,8 @@ std::string ReadTerm(const ExcelRow& row, const char* column) {
 /// Others watch the camp's stars.
 void UpdateHomeStars() {
     if (!Game::InAHomeArea()) return;
-    LevelDataManager::ReTallyNumStarsEarned();
+    // The HUD counts once the star has flown.
+    if (!GoalManager::Display) LevelDataManager::SaveFileJustUpdated();
     QLServices::GetGameStatsService().Update("hometotalstar",
                                              Game::CurrentLevel->Data().GoalsCompleteInAllChains());
 }

@@ -2,11 +2,18 @@
 
 #include <algorithm>
 
+#include "creatures/QLDragonSleepingController.h"
+#include "creatures/SleepingTimeData.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
 #include "game/Game.h"
+#include "game/VelmoraAppConfig.h"
 #include "levels/Level.h"
+#include "ui/dragons/Component_NGUI_ModalMastery.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -23,6 +30,7 @@ const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::P
                                                     LevelDataManager::TotalHomeStarsEarned = 0;
                                                     LevelDataManager::TotalLevelStarsEarned = 0;
                                                     LevelDataManager::TotalHomeStarsPossible = 0;
+                                                    LevelDataManager::AwaitingMasteryUpgradePopup = false;
                                                     LevelDataManager::TotalLevelStarsPossible = 0;
                                                 });
 
@@ -45,10 +53,22 @@ void LevelDataManager::LoadLevelData() {
 
 void LevelDataManager::ReloadFromSave() {
     for (const auto& [id, level] : LevelData) level->LoadSaveFileData();
-    ReTallyNumStarsEarned();
+    ReTallyNumStarsEarned(false);
 }
 
-void LevelDataManager::ReTallyNumStarsEarned() {
+void LevelDataManager::ReTallyNumStarsEarned(bool checkForMasteryUpgrade) {
+    const int previousMastery = SleepingTimeData::GetMasteryLevel(TotalStarsEarned());
+    CountStars();
+    if (!checkForMasteryUpgrade || !VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE()) return;
+    if (SleepingTimeData::GetMasteryLevel(TotalStarsEarned()) <= previousMastery) return;
+    QLDragonSleepingController::AwakeAllDragons();
+    AwaitingMasteryUpgradePopup = !Game::InAHomeArea();
+    if (AwaitingMasteryUpgradePopup) return;
+    if (auto* dialog = InterfaceParts::Find<Component_NGUI_ModalMastery>()) dialog->ShowMasteryLevelUp();
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_MasteryLevelUp);
+}
+
+void LevelDataManager::CountStars() {
     TotalLevelStarsEarned = 0;
     TotalHomeStarsEarned = 0;
     for (const auto& [id, level] : LevelData) {
@@ -94,6 +114,37 @@ int LevelDataManager::GetTotalDragonPowerInAllCamps() {
     int power = 0;
     for (const auto& [id, level] : LevelData) power += level->HomeStats.m_dragonPower;
     return power;
+}
+
+namespace {
+
+/// Null as long as there is none.
+const SaveData_HomeStats* FindCampStats() {
+    for (const auto& [id, level] : LevelDataManager::LevelData) {
+        if (level->IsAHomeArea) return &level->HomeStats;
+    }
+    return nullptr;
+}
+
+bool IsOnABoard() {
+    return Game::InAHomeArea() || Game::GameState == GameStateID::InLevel;
+}
+
+}  // namespace
+
+std::string LevelDataManager::GetIdOfBestHome() {
+    if (IsOnABoard()) return QLDragonSleepingController::CalculateIdOfBestHome();
+    const SaveData_HomeStats* camp = FindCampStats();
+    return camp ? camp->m_bestHomeId : SaveData_HomeStats().m_bestHomeId;
+}
+
+int LevelDataManager::GetBestHomeDiscount() {
+    if (IsOnABoard()) {
+        const auto* home = MatchObjectDefinition::Find(GetIdOfBestHome());
+        return home ? static_cast<int>(home->FloatRegister3) : 0;
+    }
+    const SaveData_HomeStats* camp = FindCampStats();
+    return camp ? camp->m_homeSleepDiscount : 0;
 }
 
 Velmora::LevelData* LevelDataManager::GetLevelData(std::string_view levelID) {

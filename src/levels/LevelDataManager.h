@@ -29,7 +29,11 @@ class LevelDataManager {
     static int TotalStarsEarned() { return TotalLevelStarsEarned + TotalHomeStarsEarned; }
     static int TotalStarsPossible() { return TotalLevelStarsPossible + TotalHomeStarsPossible; }
     /// Whenever a level or camp was saved, or has just changed its stars.
-    static void ReTallyNumStarsEarned();
+    /// With the check, new stars that raise the mastery of dragons wake the camp and are celebrated.
+    static void ReTallyNumStarsEarned(bool checkForMasteryUpgrade);
+    static void SaveFileJustUpdated() { ReTallyNumStarsEarned(true); }
+    /// A level of mastery was reached away from the camp; the world map celebrates it.
+    static inline bool AwaitingMasteryUpgradePopup = false;
 
     static void LoadLevelData();
     /// What the player has done in each level.
@@ -43,10 +47,17 @@ class LevelDataManager {
     static Velmora::LevelData* GetLevelThatDestroysDazurevTowerOfTypeAtIndex(std::string_view towerType,
                                                                              int indexOfTowerType);
     static int GetTotalDragonPowerInAllCamps();
+    /// The template of the home that shortens the dragons' sleep most: on this board, or as last saved.
+    static std::string GetIdOfBestHome();
+    /// In percent.
+    static int GetBestHomeDiscount();
     /// Of all levels but the first, which are for learning the game.
     static bool UnlockedRewardsYet();
     /// How much may be chosen after a win: the more stars, the more.
     static int GetNumPickAndChooseRewardsAllowed();
+
+  private:
+    static void CountStars();
 };
 
 }  // namespace Quorlan::Velmora

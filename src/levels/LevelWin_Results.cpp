@@ -21,7 +21,7 @@ void LevelWin::ReturnToWorldMap() {
     TellWorldMap();
     LockInAccomplishedGoals();
     LockInLevelStats();
-    LevelDataManager::ReTallyNumStarsEarned();
+    LevelDataManager::ReTallyNumStarsEarned(true);
     AndroidBackPathItem::LevelJustWonOrLost(m_level.ID());
     // The change of scene saves the statistics, the progress reward and the end of the level as one moment.
     Game::Instance->DeleteCurrentLevel = true;

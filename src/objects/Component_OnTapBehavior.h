@@ -32,6 +32,7 @@ class Component_OnTapBehavior : public Engine::Component {
     void CustomCall_FogAreaTapped();
     void CustomCall_FogAreaTapped_CloudDungeon();
     void CustomCall_KeyTapped_CloudDungeon();
+    void CustomCall_MonsterHomeTapped();
     void CustomCall_TapMonument();
     void CustomCall_OnDailyChestPlinthTapped();
 

@@ -2,6 +2,7 @@
 
 #include "board/Component_FogArea.h"
 #include "board/Component_KeyIndicator.h"
+#include "creatures/Component_MonsterHome.h"
 #include "economy/QLDailyChestsManager.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/Flasher.h"
@@ -25,6 +26,7 @@ Component_OnTapBehavior::CustomCall Component_OnTapBehavior::FindCustomCall(std:
         {"CustomCall_FogAreaTapped", &Tap::CustomCall_FogAreaTapped},
         {"CustomCall_FogAreaTapped_CloudDungeon", &Tap::CustomCall_FogAreaTapped_CloudDungeon},
         {"CustomCall_KeyTapped_CloudDungeon", &Tap::CustomCall_KeyTapped_CloudDungeon},
+        {"CustomCall_MonsterHomeTapped", &Tap::CustomCall_MonsterHomeTapped},
         {"CustomCall_NeighborHealerActivate", &Tap::CustomCall_NeighborHealerActivate},
         {"CustomCall_OnDailyChestPlinthTapped", &Tap::CustomCall_OnDailyChestPlinthTapped},
         {"CustomCall_PointsTapped", &Tap::CustomCall_PointsTapped},
@@ -61,6 +63,10 @@ void Component_OnTapBehavior::CustomCall_KeyTapped_CloudDungeon() {
 
 void Component_OnTapBehavior::CustomCall_OnDailyChestPlinthTapped() {
     QLDailyChestsManager::TryClaimChest();
+}
+
+void Component_OnTapBehavior::CustomCall_MonsterHomeTapped() {
+    if (auto* home = Object().GetComponent<Component_MonsterHome>()) home->Tapped();
 }
 
 void Component_OnTapBehavior::CustomCall_TapMonument() {

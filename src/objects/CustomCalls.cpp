@@ -2,12 +2,16 @@
 
 #include <map>
 
+#include "creatures/Component_MonsterHome.h"
+#include "creatures/QLDragonSleepingController.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "game/Game.h"
+#include "game/VelmoraAppConfig.h"
 #include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "objects/Component_NeighborHealer.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
@@ -51,6 +55,7 @@ CustomCalls::Hook CustomCalls::FindHook(std::string_view name) {
     static const Names<Hook> k_hooks{
         {"Created_CurrencyStorage", Created_CurrencyStorage},
         {"Created_DragonGrass_1_Root", Created_DragonGrass_1_Root},
+        {"Created_Home", Created_Home},
         {"NeighborHealerActivate", NeighborHealerActivate},
         {"NeighborHealerActivate_Tapped", NeighborHealerActivate_Tapped},
     };
@@ -60,6 +65,7 @@ CustomCalls::Hook CustomCalls::FindHook(std::string_view name) {
 CustomCalls::DestroyedHook CustomCalls::FindDestroyedHook(std::string_view name) {
     static const Names<DestroyedHook> k_hooks{
         {"Destroyed_CurrencyStorage", Destroyed_CurrencyStorage},
+        {"Destroyed_MonsterHome", Destroyed_MonsterHome},
     };
     return Find(k_hooks, name);
 }
@@ -96,6 +102,24 @@ void CustomCalls::Created_DragonGrass_1_Root(DrawnObject& /*dragon*/) {
     };
     if (isThere(PrefabDB::kPrefabName_LifeFlower2) || isThere(PrefabDB::kPrefabName_LifeFlower3)) {
         Neighbours::Tell(Neighbours::ShowTipDialog, "Tip_DoubleTap");
+    }
+}
+
+void CustomCalls::Created_Home(DrawnObject& home) {
+    const bool isNewHere = Game::InAHomeArea() && home.HasSavablePosition() && !home.LoadedFromSave;
+    if (!isNewHere || !VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE()) return;
+    const auto discount = [](const MatchObjectDefinition& kind) {
+        return static_cast<std::int32_t>(kind.FloatRegister3);
+    };
+    const auto* best = MatchObjectDefinition::Find(Game::CurrentLevel->Data().HomeStats.m_bestHomeId);
+    if (best && discount(*best) < discount(*home.Definition)) {
+        QLDragonSleepingController::RefreshBestHomeSaveData();
+    }
+}
+
+void CustomCalls::Destroyed_MonsterHome(DrawnObject& home, DeathReasonID /*deathReason*/) {
+    if (auto* component = home.Object().GetComponent<Component_MonsterHome>()) {
+        component->EjectAllMonstersWithoutRest();
     }
 }
 

@@ -21,9 +21,11 @@ class CustomCalls {
     // --- when it is created ---
     static void Created_CurrencyStorage(DrawnObject& storageCreated);
     static void Created_DragonGrass_1_Root(DrawnObject& dragon);
+    static void Created_Home(DrawnObject& home);
 
     // --- when it is gone ---
     static void Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, DeathReasonID deathReason);
+    static void Destroyed_MonsterHome(DrawnObject& home, DeathReasonID deathReason);
 
     // --- when a cell beside it comes back to life ---
     static void NeighborHealerActivate(DrawnObject& neighborHealer);

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Level.h"
 #include "save/SaveData_ObjectDefState.h"
@@ -55,6 +56,7 @@ QLSaveLoad::Records RecordsOf(const Level& level) {
 void QLSaveLoad::SaveLevel(const Level& level) {
     Engine::Log::Info("[Save] Saving level " + level.ID() + ".");
     Save(RecordsOf(level));
+    LevelDataManager::SaveFileJustUpdated();
 }
 
 void QLSaveLoad::SaveCamp(const Level& campLevel) {
@@ -62,6 +64,7 @@ void QLSaveLoad::SaveCamp(const Level& campLevel) {
     Records records = RecordsOf(campLevel);
     records.emplace_back(GetCampStatsFileName(campLevel.ID()), Keep(campLevel.GetHomeStatsSaveDataObject()));
     Save(records);
+    LevelDataManager::SaveFileJustUpdated();
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,9 +1,11 @@
 #include "creatures/Monster.h"
+#include "creatures/QLDragonSleepingController.h"
 #include "economy/Currencies.h"
 #include "economy/PermaCostIncManager.h"
 #include "economy/QLDailyChestsManager.h"
 #include "economy/ShopSaveManager.h"
 #include "events/DailyQuestClock.h"
+#include "events/QLAlarmClockManager.h"
 #include "foundation/Globals.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -58,6 +60,7 @@ void ApplyCurrencies(const SaveData_PlayerData& data) {
 void ApplyShopsAndChests(const SaveData_PlayerData& data) {
     PermaCostIncManager::InitFromSaveData(data.m_permaCostIncs);
     ShopSaveManager::InitFromSaveData(data.m_shopSaveData);
+    QLAlarmClockManager::OnLoad(data);
     QLDailyChestsManager::OnLoad(data);
     QLChallengeLevelController::OnLoad(data);
     DailyQuestClock::Data() = data.m_dailyQuestData.value_or(SaveData_DailyQuest());
@@ -93,8 +96,10 @@ SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
 
     data.m_permaCostIncs = PermaCostIncManager::GetSaveDataObject();
     data.m_shopSaveData = ShopSaveManager::GetSaveDataObject();
+    QLAlarmClockManager::OnSave(data);
     QLDailyChestsManager::OnSave(data);
     QLChallengeLevelController::OnSave(data);
+    QLDragonSleepingController::OnSave(data);
     data.m_dailyQuestData = DailyQuestClock::Data();
 
     const Game& game = *Game::Instance;
@@ -126,6 +131,8 @@ void SaveData_PlayerData::InitGameWithLoadedPlayerData() const {
     Game::CampAllowChainReactions = m_campAllowChainReactions;
     game.NotificationPermissionPromptShown_1 = m_notificationsPermission_asked_1;
     game.NotificationPermissionPromptShown_2 = m_notificationsPermission_asked_2;
+    // The last of all: it may wake the camp, which asks for the rest.
+    QLDragonSleepingController::OnLoad(*this);
 }
 
 }  // namespace Quorlan::Velmora

@@ -10,7 +10,8 @@ namespace Quorlan::Velmora {
 class DrawnObject;
 
 struct Neighbours {
-    static inline std::function<void(const std::string& tip)> ShowGameTip;
+    /// True when it shows at once.
+    static inline std::function<bool(const std::string& tip)> ShowGameTip;
     /// The player has to read it.
     static inline std::function<void(const std::string& tip)> ShowTipDialog;
     static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
@@ -21,10 +22,18 @@ struct Neighbours {
     static inline std::function<void()> ForceAnEnemy;
     static inline std::function<void(bool revealedFromShop)> OpenGemStore;
 
+    /// The camp's shop, where homes are.
+    static inline std::function<void()> ShowBuildShop;
+
     /// Calls what is there.
     template <class... Arguments, class... Given>
     static void Tell(const std::function<void(Arguments...)>& call, const Given&... arguments) {
         if (call) call(arguments...);
+    }
+    /// False when there is nobody to answer.
+    template <class... Arguments, class... Given>
+    static bool Tell(const std::function<bool(Arguments...)>& call, const Given&... arguments) {
+        return call && call(arguments...);
     }
 };
 

@@ -5,6 +5,7 @@
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/dialogs/Component_VictoryPopup.h"
+#include "ui/dragons/DragonScreenTypes.h"
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
 #include "ui/hud/Component_NGUI_GoalProgressPopup.h"
 #include "ui/hud/HudTypes.h"
@@ -35,6 +36,7 @@ namespace Quorlan::Velmora {
 using Engine::ComponentType;
 
 void RegisterUITypes() {
+    RegisterDragonScreenTypes();
     RegisterHudTypes();
     RegisterLevelScreenTypes();
     RegisterPurseTypes();

@@ -35,11 +35,9 @@ const std::set<std::string> k_functionsToCome{
     "Created_EnemyNexus_Dazurev4",
     "Created_GoldChest_SetCustomLootContents",
     "Created_GoldVault_SetCustomLootContents",
-    "Created_Home",
     "Created_ProgressionDupe_Case",
     "Created_ProgressionDupe_Case_Purchased",
     "Created_TimeBundleChest",
-    "CustomCall_MonsterHomeTapped",
     "CustomCall_OnTapAlarmBonus",
     "CustomCall_OnTapDuzeShip",
     "CustomCall_ProgressionDupeDialogOpen",
@@ -49,7 +47,6 @@ const std::set<std::string> k_functionsToCome{
     "CustomCall_StarterPackGoldChestOpen",
     "CustomCall_TimedBundleDialogOpen",
     "CustomCall_TomeTipTapped",
-    "Destroyed_MonsterHome",
 };
 
 /// Puts each kind of the object sheets on a board and does with it whatever its row offers, until it is used

@@ -3,13 +3,17 @@
 #include <algorithm>
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "creatures/QLDragonSleepingController.h"
 #include "foundation/Globals.h"
 #include "fx/AudioManager.h"
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
+#include "game/VelmoraAppConfig.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "levels/QLChallengeLevelController.h"
+#include "ui/dragons/Component_NGUI_DragonSleepTimer.h"
+#include "ui/dragons/Component_NGUI_MasteryHUD.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/shops/Component_NGUI_ShopButton.h"
 #include "ui/toolkit/GuiManager.h"
@@ -89,6 +93,10 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     ObjectInfoBar->ObjectDeselected();
     ObjectInfoBar->UpdateVisibilityOfInfoBarBasedOnCurrentState(false);
     StarTally->TryUpdateHomeStarTally(false);
+    const bool hasCampSleep = isHome && VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE();
+    InterfaceParts::Show<Component_NGUI_MasteryHUD>(hasCampSleep);
+    InterfaceParts::Show<Component_NGUI_DragonSleepTimer>(hasCampSleep);
+    if (hasCampSleep) QLDragonSleepingController::CampEntered();
     // A new player learns one thing at a time.
     const bool wonAnyLevel = LevelDataManager::GetNumLevelsWon() > 0;
     ObjectInfoBar->Object().SetActive(wonAnyLevel);

@@ -131,7 +131,7 @@ void InLevel_UIEventHandler::progressed(int slot, const Goal& goal) {
 void InLevel_UIEventHandler::completed(int slot, Goal& goal, float delay) {
     if (slot >= slotCount()) return;
     StartTask("completed goal", TellCompletion(slot, goal, delay));
-    if (Game::InAHomeArea()) CallAfter(2 * delay, LevelDataManager::ReTallyNumStarsEarned);
+    if (Game::InAHomeArea()) CallAfter(2 * delay, LevelDataManager::SaveFileJustUpdated);
 }
 
 Engine::Task InLevel_UIEventHandler::TellProgress(int slot, const Goal& goal) {
