@@ -4,6 +4,7 @@
 #include "game/DataLoad.h"
 #include "game/Game.h"
 #include "game/GameLoader.h"
+#include "ui/map/WorldMapManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -65,6 +66,7 @@ Engine::Task Game::LoadData() {
     LoadScript::IncLoadProgress(LoadScriptID::Events, 1);
     LoadScript::CleanUpAfterLoad();
     MatchObjectDefinition::CleanUpAfterLoad();
+    WorldMapManager::Init();
     m_gameDataLoaded = true;
     AdjustEvents::OnLaunch();
     TryUploadPendingSaves();

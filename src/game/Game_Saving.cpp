@@ -116,6 +116,7 @@ void Game::ReloadFromSave() {
     m_levelIDJustCompletedForFirstTime.clear();
     for (const PlayerLoadStep& step : PlayerLoadSteps()) step.run();
     LevelDataManager::ReloadFromSave();
+    WorldMapManager::Init();
     SaveLoad::RELOAD_PENDING = false;
     Request_LoadWorldMap(false);
 }

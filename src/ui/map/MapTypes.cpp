@@ -1,5 +1,6 @@
 #include "ui/map/MapTypes.h"
 
+#include "ui/map/Component_DazurevTower.h"
 #include "ui/map/Component_MapStarSet.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/Component_NGUI_ToUnlockCamp.h"
@@ -16,6 +17,8 @@ using Engine::ComponentType;
 
 void RegisterMapTypes() {
     ComponentType::Register<CampMapStarTally>("CampMapStarTally");
+    ComponentType::Register<Component_DazurevTower>("Component_DazurevTower");
+    ComponentType::Register<Component_DazurevTower_Anim>("Component_DazurevTower_Anim");
     ComponentType::Register<Component_MapStarPair>("Component_MapStarPair");
     ComponentType::Register<Component_MapStarSet>("Component_MapStarSet");
     ComponentType::Register<Component_NGUI_LevelInfoPanel>("Component_NGUI_LevelInfoPanel");

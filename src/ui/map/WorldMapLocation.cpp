@@ -10,6 +10,7 @@
 #include "engine/widgets/PressScale.h"
 #include "foundation/Globals.h"
 #include "fx/Tween.h"
+#include "game/Game.h"
 #include "game/VelmoraAppConfig.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
@@ -27,6 +28,7 @@ namespace {
 constexpr const char* k_trophies[] = {"ChallengeTrophy_0", "ChallengeTrophy_1", "ChallengeTrophy_2",
                                       "ChallengeTrophy_Complete"};
 constexpr std::int32_t k_challengeStages = 3;
+constexpr const char* k_levelBehindStarTowers = "Level_Grasslands_8";
 
 bool IsWonForGood(const LevelData& challenge) {
     return VelmoraAppConfig::CHALLENGE_LEVEL_VERSION_2_ACTIVE() ? challenge.TimesWon >= k_challengeStages
@@ -158,10 +160,16 @@ bool WorldMapLocation::IsCamp() const {
 }
 
 bool WorldMapLocation::IsUnlocked() const {
-    return m_regularLevelData->StartsVisible || DEBUG::UnlockAllLevels ||
-           m_regularLevelData->EverCompleted() ||
-           (m_challengeLevelData && m_challengeLevelData->EverCompleted()) ||
-           std::ranges::any_of(m_regularLevelData->Parents, &LevelData::EverCompleted);
+    if (m_regularLevelData->StartsVisible || DEBUG::UnlockAllLevels || m_regularLevelData->EverCompleted() ||
+        (m_challengeLevelData && m_challengeLevelData->EverCompleted())) {
+        return true;
+    }
+    if (Game::WorldMapV2()) {
+        const WorldMapManager& map = *WorldMapManager::Instance();
+        if (m_regularLevelData->IsAHomeArea) return map.isWorldMapV2CampUnlocked();
+        if (m_levelID == k_levelBehindStarTowers && !map.AreAllTowersDestroyed("star")) return false;
+    }
+    return std::ranges::any_of(m_regularLevelData->Parents, &LevelData::EverCompleted);
 }
 
 // --- how it looks ---

@@ -25,6 +25,7 @@ void WorldMapManager::Describe(Engine::TypeDescriber<WorldMapManager>& type) {
     type.Required("boundsCollider", &WorldMapManager::boundsCollider);
     type.Required("markerPawn", &WorldMapManager::markerPawn);
     type.Required("levelContainer", &WorldMapManager::levelContainer);
+    DescribeTowers(type);
 }
 
 void WorldMapManager::OnCreate() {
@@ -32,6 +33,11 @@ void WorldMapManager::OnCreate() {
         if (location->Init()) worldMapLocations.emplace_back(location);
     }
     LinkLocations();
+    if (Game::WorldMapV2()) InitDazurevTowers();
+}
+
+void WorldMapManager::OnUpdate() {
+    if (Game::WorldMapV2()) CheckForDazurevTowerTap();
 }
 
 void WorldMapManager::LinkLocations() {

@@ -6,6 +6,7 @@
 #include "engine/picking/Collider.h"
 #include "foundation/Singleton.h"
 #include "ui/map/WorldMapLocation.h"
+#include "ui/map/WorldMapTowers.h"
 
 namespace Quorlan::Velmora {
 
@@ -14,7 +15,7 @@ class LevelData;
 class SaveData_Map_World;
 
 /// The world map: its places and how they open each other, the player's pawn, and the way into the levels.
-class WorldMapManager : public Singleton<WorldMapManager> {
+class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers {
   public:
     static constexpr float k_newLevelSlideOutAndPawnMoveSeconds = 0.75f;
     static constexpr float k_DOUBLE_CLICK_TIME = 0.6f;
@@ -27,7 +28,7 @@ class WorldMapManager : public Singleton<WorldMapManager> {
 
     // --- places ---
     /// By its level or its challenge; null for a level that isn't on the map.
-    WorldMapLocation* GetLocationForLevelID(const std::string& levelID) const;
+    WorldMapLocation* GetLocationForLevelID(const std::string& levelID) const override;
     static bool IsLevelCompleted(const std::string& levelID);
     /// The path leads to the right; secret levels lie beside it. Null while nothing is open.
     WorldMapLocation* GetHighestUnlockedLevel() const { return FindFarthest(true); }
@@ -38,7 +39,7 @@ class WorldMapManager : public Singleton<WorldMapManager> {
     // --- choosing one ---
     /// The first tap selects the level; a second one soon after enters it.
     void LevelClicked(const std::string& levelID);
-    void JumpToHighestUnlockedLevel();
+    void JumpToHighestUnlockedLevel() override;
     void MovePawnTo(const std::string& levelID);
     void MovePawnTo(float x, float y);
     void MoveCameraTo(const std::string& levelID);
@@ -60,8 +61,12 @@ class WorldMapManager : public Singleton<WorldMapManager> {
 
     void OnCreate() override;
     void OnStart() override;
+    void OnUpdate() override;
 
   private:
+    void StartSequence(const std::string& name, Engine::Task sequence) override {
+        StartTask(name, std::move(sequence));
+    }
     WorldMapLocation* FindFarthest(bool onlyUnlocked) const;
     void LinkLocations();
     /// Arrows that lead a new player end where he has been.

@@ -1,0 +1,246 @@
+#include "ui/map/WorldMapTowers.h"
+
+#include <algorithm>
+
+#include "analytics/QLAnalyticsHelper.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/StaticState.h"
+#include "engine/core/Time.h"
+#include "foundation/Globals.h"
+#include "fx/AudioManager.h"
+#include "fx/Tween.h"
+#include "game/InputManager.h"
+#include "levels/LevelDataManager.h"
+#include "save/SaveData_DrawnObject.h"
+#include "save/SaveLoad.h"
+#include "text/ScriptTerms.h"
+#include "ui/dialogs/Component_VictoryPopup.h"
+#include "ui/map/WorldMapLocation.h"
+#include "ui/map/WorldMap_UIEventHandler.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::Vec3;
+namespace Script = ScriptLocalization::Script;
+
+WorldMapTowers::Counters WorldMapTowers::dazurevTowersActiveByType{"dazurevTowersActiveByType",
+                                                                   "WorldMapManager"};
+WorldMapTowers::Counters WorldMapTowers::dazurevTowersDestroyedByType{"dazurevTowersDestroyedByType",
+                                                                      "WorldMapManager"};
+
+namespace {
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "map towers", [] {
+    WorldMapTowers::dazurevTowersActiveByType.Clear();
+    WorldMapTowers::dazurevTowersDestroyedByType.Clear();
+});
+
+constexpr std::int32_t k_tapsToDestroy = 3;
+
+std::int32_t& CountOf(WorldMapTowers::Counters& counters, const std::string& type) {
+    if (!counters.ContainsKey(type)) counters.Add(type, 0);
+    return counters.Item(type);
+}
+
+void Play(const Engine::AudioClip* AudioManager::*clip) {
+    if (AudioManager::Exists()) AudioManager::Instance()->Play(AudioManager::Instance()->*clip);
+}
+
+/// A curve that leaves and arrives in an arc.
+Vec3 PointOfPulse(Vec3 from, Vec3 to, float part) {
+    const float side = to.x < from.x ? -1.0f : 1.0f;
+    const Vec3 first = from + Vec3{side, 1.5f, 0};
+    const Vec3 second = to + Vec3{-side, 1.5f, 0};
+    const float rest = 1 - part;
+    return from * (rest * rest * rest) + first * (3 * rest * rest * part) +
+           second * (3 * rest * part * part) + to * (part * part * part);
+}
+
+/// The towers' part of a new player's way, one number after the other.
+void TellTowerFell(const std::string& type, std::int32_t number) {
+    std::string id = type + "_tower_";
+    std::int32_t step = number;
+    if (type == "camp") step += number <= 2 ? 1 : 2;
+    if (type == "star") id = "level_quests_tower_", step += 11;
+    if (type == "levelrewards") id = "level_rewards_tower_", step = 10;
+    if (type == "duze") step += 15;
+    QLAnalyticsHelper::SendFirstStepsEvent("world_map", id + std::to_string(number), std::to_string(step));
+}
+
+}  // namespace
+
+void WorldMapTowers::Init() {
+    dazurevTowersActiveByType.Clear();
+    dazurevTowersDestroyedByType.Clear();
+    for (const auto& [id, level] : LevelDataManager::LevelData) {
+        if (!level->HasDazurevTower()) continue;
+        const std::int32_t won = level->EverCompleted() ? 1 : 0;
+        CountOf(dazurevTowersActiveByType, level->DazurevTowerID) += won;
+        CountOf(dazurevTowersDestroyedByType, level->DazurevTowerID) += won;
+    }
+}
+
+std::int32_t WorldMapTowers::Destroyed(const std::string& type) {
+    return CountOf(dazurevTowersDestroyedByType, type);
+}
+
+std::vector<WorldMapTowers::Tower> WorldMapTowers::OfType(const std::string& type) const {
+    std::vector<Tower> towers;
+    std::ranges::copy_if(m_towers, std::back_inserter(towers),
+                         [&type](const Tower& tower) { return tower->type == type; });
+    return towers;
+}
+
+std::int32_t WorldMapTowers::GetRemainingTowers(const std::string& type) const {
+    return static_cast<std::int32_t>(OfType(type).size()) - Destroyed(type);
+}
+
+std::string WorldMapTowers::GetTowersDestroyedProgress(const std::string& type) const {
+    return std::to_string(Destroyed(type)) + "/" + std::to_string(OfType(type).size());
+}
+
+void WorldMapTowers::InitDazurevTowers() {
+    for (const Tower& tower : m_towers) {
+        const std::vector<Tower> row = OfType(tower->type);
+        const auto index = static_cast<std::int32_t>(std::ranges::find(row, tower) - row.begin());
+        if (index < Destroyed(tower->type)) {
+            tower->Object().SetActive(false);
+        } else if (index < CountOf(dazurevTowersActiveByType, tower->type)) {
+            tower->isActive = true;
+            ShowArrowOnTower(*tower);
+        }
+    }
+}
+
+void WorldMapTowers::ShowArrowOnTower(Component_DazurevTower& tower) const {
+    tower.arrow = Globals::CreateFromPrefabAt("MapTower_Arrow", tower.Object().Position() + Vec3{0, 1.2f, 0});
+    tower.CycleTapText();
+}
+
+// --- a win reaches the next tower ---
+
+void WorldMapTowers::ShootDazurevTowerPulse(const std::string& type) {
+    const std::vector<Tower> row = OfType(type);
+    const std::int32_t index = CountOf(dazurevTowersActiveByType, type);
+    const LevelData* level = LevelDataManager::GetLevelThatDestroysDazurevTowerOfTypeAtIndex(type, index);
+    const WorldMapLocation* from = level ? GetLocationForLevelID(level->LevelID) : nullptr;
+    if (!from || index >= static_cast<std::int32_t>(row.size())) {
+        Engine::DeveloperErrors::Report("There is no tower number " + std::to_string(index + 1) +
+                                        " of type " + type +
+                                        " on the world map, or no level that reaches it.");
+        return;
+    }
+    const Tower& tower = row[static_cast<std::size_t>(index)];
+    StartSequence("pulse", PlayDazurevTowerPulseSequence(from->Object().Position(), tower));
+}
+
+Engine::Task WorldMapTowers::PlayDazurevTowerPulseSequence(Vec3 from, Tower tower) {
+    constexpr float k_seconds = 2;
+    ++CountOf(dazurevTowersActiveByType, tower->type);
+    tower->isActive = true;
+    const Vec3 to = tower->Object().Position();
+    const Engine::Handle<Engine::SceneObject> pulse = Globals::CreateFromPrefabAt("MapTower_Pulse", from);
+    Play(&AudioManager::SFX_DazurevTowerHitByEnergyFull);
+    for (float time = 0; time < k_seconds; time += Engine::Time::Delta()) {
+        if (pulse) pulse->SetPosition(PointOfPulse(from, to, time / k_seconds));
+        co_await Engine::NextFrame();
+    }
+    if (pulse) pulse->Destroy();
+    Globals::CreateFromPrefabAt("ParticleRoot_MapLoc_Unlocked_JustBurst", to);
+    co_await Engine::Seconds(1);
+    ShowArrowOnTower(*tower);
+}
+
+// --- the player taps it down ---
+
+void WorldMapTowers::CheckForDazurevTowerTap() {
+    if (!InputManager::InputJustPressed(KeyInputID::MainAction) || InputManager::NGUI_HasPriority()) return;
+    const Engine::SceneObject* object = InputManager::GameObjectUnderCursor();
+    auto* tower = object ? object->GetComponent<Component_DazurevTower>() : nullptr;
+    if (tower && tower->isActive) OnDazurevTowerTap(*tower);
+}
+
+void WorldMapTowers::OnDazurevTowerTap(Component_DazurevTower& tower) {
+    ++tower.tapCount;
+    if (tower.tapCount > k_tapsToDestroy) return;
+    Tween::ShakeCamera(0.05f, 0.5f);
+    if (tower.tapCount == k_tapsToDestroy) {
+        if (tower.arrow) tower.arrow->Destroy();
+        tower.HideTapText();
+        StartSequence("tower falls", PlayDazurevTowerDestroySequence(&tower));
+        return;
+    }
+    if (AudioManager* audio = AudioManager::Exists() ? AudioManager::Instance() : nullptr)
+        audio->Play(audio->SFX_Bundle_DazurevTowerDamaged, BundlePlayTypeID::Random);
+    Play(&AudioManager::SFX_DazurevTowerTappedByPlayer_Overlay1);
+    tower.CycleTapText();
+    tower.animation->PlayTapAnim();
+}
+
+Engine::Task WorldMapTowers::PlayDazurevTowerDestroySequence(Tower tower) {
+    const std::string type = tower->type;
+    TellTowerFell(type, ++CountOf(dazurevTowersDestroyedByType, type));
+    tower->isActive = false;
+    tower->animation->PlayDestroyAnim();
+    co_await Engine::Seconds(3);
+    tower->Object().SetActive(false);
+    if (AreAllTowersDestroyed(type)) {
+        if (type == "camp") co_await UnlockCamp();
+        Celebrate(type);
+        co_return;
+    }
+    // The first one of the camp has something to tell instead.
+    if (type == "camp" && Destroyed(type) == 1) co_return;
+    co_await Engine::Seconds(0.4f);
+    JumpToHighestUnlockedLevel();
+}
+
+Engine::Task WorldMapTowers::UnlockCamp() {
+    const Engine::Handle<WorldMapLocation> camp = GetLocationForLevelID(Globals::k_homeLevelID);
+    if (!camp) co_return;
+    IsCampHealing = true;
+    Play(&AudioManager::SFX_CampNodeHeal);
+    camp->Object().SetActive(true);
+    camp->AddNewlyCompletedParticles();
+    co_await Engine::Seconds(3.7f);
+    IsCampHealing = false;
+    WorldMap_UIEventHandler::Instance()->CampLevelArrow->SetActive(true);
+}
+
+void WorldMapTowers::Celebrate(const std::string& type) {
+    struct Feature {
+        const char* type;
+        const char* event;
+        const char* step;
+        const Engine::AudioClip* AudioManager::*sound;
+        std::string (*title)();
+        std::string (*text)();
+        bool leadsOn;
+    };
+    static constexpr auto k_noText = +[]() -> std::string { return ""; };
+    static const Feature k_features[] = {
+        {"camp", "camp_unlocked", "8", &AudioManager::SFX_Celebrate_CampUnlocked,
+         +[] { return Script::Celebration_CampUnlocked_Header(); }, k_noText, false},
+        {"levelrewards", "level_rewards_unlocked", "11", &AudioManager::SFX_Celebrate_LevelRewardsUnlocked,
+         +[] { return Script::Celebration_RewardsUnlocked_Header(); },
+         +[] { return Script::Celebration_RewardsUnlocked_Bullets(); }, true},
+        {"duze", "duze_saved", "19", &AudioManager::SFX_Celebrate_DuzeSaved,
+         +[] { return Script::Celebration_DuzeUnlocked_Header(); },
+         +[] { return Script::Celebration_DuzeUnlocked_Bullets(); }, false},
+        {"star", "level_quests_unlocked", "15", &AudioManager::SFX_Celebrate_QuestsUnlocked,
+         +[] { return Script::Celebration_QuestsUnlocked_Header(); },
+         +[] { return Script::Celebration_QuestsUnlocked_Bullets(); }, true}};
+    const auto feature = std::ranges::find(k_features, type, &Feature::type);
+    if (feature == std::end(k_features)) return;
+    QLAnalyticsHelper::SendFirstStepsEvent("world_map", feature->event, feature->step);
+    if (type == "levelrewards") SaveLoad::AddItemToSavedBringHomeRewards("Treasure_Chest");
+    Play(feature->sound);
+    if (auto* popup = InterfaceParts::Find<Component_VictoryPopup>()) {
+        popup->Show(feature->title(), feature->text(), [this, leadsOn = feature->leadsOn] {
+            if (leadsOn) JumpToHighestUnlockedLevel();
+        });
+    }
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Task.h"
+#include "foundation/UberDictionary.h"
+#include "ui/map/Component_DazurevTower.h"
+
+namespace Quorlan::Velmora {
+
+class WorldMapLocation;
+
+/// The enemy towers of the world map. The nth level won that names a type lets the nth tower of that type be
+/// tapped down. Only the larger map has them.
+class WorldMapTowers {
+  public:
+    using Counters = UberDictionary<std::string, std::int32_t>;
+
+    /// Those that can be tapped, or were, and those that are gone. They outlive the map.
+    static Counters dazurevTowersActiveByType;
+    static Counters dazurevTowersDestroyedByType;
+    /// From the levels that were won.
+    static void Init();
+    static bool IsDuzeRescued() { return Destroyed("duze") > 2; }
+
+    bool AreAllTowersDestroyed(const std::string& type) const { return GetRemainingTowers(type) <= 0; }
+    std::int32_t GetRemainingTowers(const std::string& type) const;
+    /// "1/3"
+    std::string GetTowersDestroyedProgress(const std::string& type) const;
+    bool isWorldMapV2CampUnlocked() const { return AreAllTowersDestroyed("camp"); }
+    /// While its celebration plays.
+    bool IsCampHealing = false;
+
+    /// From the level that was won to the next tower, which can be tapped then.
+    void ShootDazurevTowerPulse(const std::string& type);
+    void OnDazurevTowerTap(Component_DazurevTower& tower);
+
+    virtual void JumpToHighestUnlockedLevel() = 0;
+    virtual WorldMapLocation* GetLocationForLevelID(const std::string& levelID) const = 0;
+
+  protected:
+    ~WorldMapTowers() = default;
+    template <class T>
+    static void DescribeTowers(Engine::TypeDescriber<T>& type) {
+        type.Field("towers", &WorldMapTowers::m_towers);
+    }
+    void InitDazurevTowers();
+    void CheckForDazurevTowerTap();
+
+    using Tower = Engine::Handle<Component_DazurevTower>;
+    /// In the order in which they fall.
+    std::vector<Tower> m_towers;
+
+  private:
+    static std::int32_t Destroyed(const std::string& type);
+    std::vector<Tower> OfType(const std::string& type) const;
+    void ShowArrowOnTower(Component_DazurevTower& tower) const;
+    Engine::Task PlayDazurevTowerPulseSequence(Engine::Vec3 from, Tower tower);
+    Engine::Task PlayDazurevTowerDestroySequence(Tower tower);
+    Engine::Task UnlockCamp();
+    void Celebrate(const std::string& type);
+
+    virtual void StartSequence(const std::string& name, Engine::Task sequence) = 0;
+};
+
+}  // namespace Quorlan::Velmora

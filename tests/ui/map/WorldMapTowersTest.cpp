@@ -1,0 +1,66 @@
+#include "engine/scene/Templates.h"
+#include "levels/LevelDataManager.h"
+#include "tests/game/WholeGameTest.h"
+#include "ui/map/WorldMapManager.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+/// Three towers before the camp, beside the map that the game has.
+class Towers : public WorldMapTowers {
+  public:
+    explicit Towers(const std::vector<std::string>& levelIDs) {
+        for (const std::string& id : levelIDs) {
+            LevelData& level = *LevelDataManager::GetLevelData(id);
+            level.DazurevTowerID = "camp";
+            LevelDataManager::LevelsThatDestroyDazurevTowers.push_back(&level);
+            m_towers.emplace_back(
+                Engine::Templates::Create("MapTower")->GetComponent<Component_DazurevTower>());
+        }
+        Init();
+        InitDazurevTowers();
+    }
+    virtual ~Towers() = default;
+
+    Component_DazurevTower& Tower(std::size_t index) { return *m_towers[index]; }
+    bool Stands(std::size_t index) { return Tower(index).Object().IsActive(); }
+    void JumpToHighestUnlockedLevel() override {}
+    WorldMapLocation* GetLocationForLevelID(const std::string& levelID) const override {
+        return WorldMapManager::Instance()->GetLocationForLevelID(levelID);
+    }
+
+  private:
+    void StartSequence(const std::string& name, Engine::Task sequence) override {
+        WorldMapManager::Instance()->StartTask(name, std::move(sequence));
+    }
+};
+
+using WorldMapTowersTest = WholeGameTest;
+
+TEST_F(WorldMapTowersTest, EachWinLetsTheNextOneBeTappedDown) {
+    Start();
+    LevelDataManager::GetLevelData("Level_Start_1")->TimesWon = 1;
+    LevelDataManager::GetLevelData("Level_Start_2")->TimesWon = 1;
+    Towers towers({"Level_Start_1", "Level_Start_2", "Level_Start_3"});
+    EXPECT_FALSE(towers.Stands(1));
+    EXPECT_TRUE(towers.Stands(2));
+    EXPECT_EQ(towers.GetTowersDestroyedProgress("camp"), "2/3");
+
+    towers.ShootDazurevTowerPulse("camp");
+    Run(200);
+    ASSERT_TRUE(towers.Tower(2).isActive);
+    ASSERT_TRUE(towers.Tower(2).arrow);
+    for (int tap = 0; tap < 2; ++tap) towers.OnDazurevTowerTap(towers.Tower(2));
+    EXPECT_FALSE(towers.isWorldMapV2CampUnlocked());
+    for (int tap = 0; tap < 2; ++tap) towers.OnDazurevTowerTap(towers.Tower(2));
+    EXPECT_TRUE(towers.isWorldMapV2CampUnlocked());
+    Run(200);
+    EXPECT_FALSE(towers.Stands(2));
+    EXPECT_TRUE(towers.IsCampHealing);
+    Run(230);
+    EXPECT_FALSE(towers.IsCampHealing);
+    EXPECT_TRUE(WorldMapManager::Instance()->GetLocationForLevelID("Level_Home")->Object().IsActive());
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
