@@ -12,6 +12,7 @@
 #include "ui/hud/Component_ToWinPanel.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/hud/ScoreBackdrop.h"
 
 namespace Quorlan::Velmora {
 
@@ -30,6 +31,7 @@ void RegisterHudTypes() {
     ComponentType::Register<Component_ToWinStar>("Component_ToWinStar");
     ComponentType::Register<HUDButtonSpotManager>("HUDButtonSpotManager");
     ComponentType::Register<InLevel_UIEventHandler>("InLevel_UIEventHandler");
+    ComponentType::Register<ScoreBackdrop>("ScoreBackdrop");
 }
 
 }  // namespace Quorlan::Velmora

@@ -10,6 +10,7 @@
 #include "engine/widgets/SideAnchor.h"
 #include "foundation/Globals.h"
 #include "fx/Component_BaseAnimTween.h"
+#include "fx/ObjectAnim.h"
 #include "objects/Component_LocalPositionFixer.h"
 #include "objects/DrawnObject.h"
 #include "ui/toolkit/GuiManager.h"
@@ -112,6 +113,11 @@ std::string Component_NGUI_DrawnObjectIcon::PrefabNameOfDrawnObject() const {
 
 void Component_NGUI_DrawnObjectIcon::OnEnable() {
     m_frameOfEnabling = Engine::Time::FrameCount();
+    Punch();
+}
+
+void Component_NGUI_DrawnObjectIcon::Punch() {
+    if (m_started && m_drawnObject) ObjectAnim::PlayNewUIIconObjectAppear(*m_drawnObject->Parent());
 }
 
 void Component_NGUI_DrawnObjectIcon::OnUpdate() {

@@ -28,6 +28,9 @@ class Component_NGUI_DrawnObjectIcon : public Engine::Component {
     /// Empty without an object.
     std::string PrefabNameOfDrawnObject() const;
 
+    /// Draws the eye to it, as it does by itself each time that the slot shows again.
+    void Punch();
+
     void OnEnable() override;
     void OnUpdate() override;
 
