@@ -7,6 +7,7 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "levels/QLChallengeLevelController.h"
 
 namespace Quorlan::Velmora::ShopStock {
 
@@ -37,7 +38,9 @@ int GroupOf(const BuildMenu_ItemDefinition& item) {
 ShopMenu_ItemDefinition::List GetCandidateShopItemDefinitions(ShopButtonID shop) {
     ShopMenu_ItemDefinition::List candidates;
     if (!Game::CurrentLevel) return candidates;
-    for (const std::string& tag : Game::CurrentLevel->Data().ShopTags) {
+    std::vector<std::string> tags = Game::CurrentLevel->Data().ShopTags;
+    if (QLChallengeLevelController::IsShopTutorialRunning()) tags.emplace_back("shop_tutorial");
+    for (const std::string& tag : tags) {
         const auto* tagged = ShopMenu_ItemDefinition::MenuItemDefinitionsPerTag.Find(tag);
         if (!tagged) continue;
         for (const ShopMenu_ItemDefinition* item : *tagged) {

@@ -131,7 +131,7 @@ bool Level::ShouldSimulateLevel() const {
     const bool isOver =
         m_state == LevelStateID::Complete && (CompletedState() == LevelCompleteStateID::BringHomeMenu ||
                                               CompletedState() == LevelCompleteStateID::ReturnToWorldMap);
-    if (isOver || !ActivePausers.empty()) return false;
+    if (isOver || !ActivePausers.empty() || QLChallengeLevelController::IsShopTutorialRunning()) return false;
     return !Display || (!Display->isAnyShopShowing() && !Display->isTipShowing());
 }
 

@@ -24,6 +24,8 @@ void QLChallengeLevelController::Describe(Engine::TypeDescriber<QLChallengeLevel
     type.Required("TimeUpBanner", &Self::TimeUpBanner);
     type.Field("ModalBuyTime", &Self::ModalBuyTime);
     type.Field("ModalChallengeIntro", &Self::ModalChallengeIntro);
+    type.Field("ModalChallengeLevelsShopTutorial", &Self::ModalChallengeLevelsShopTutorial);
+    type.Method("EndShopTutorial", &Self::EndShopTutorial);
     type.Method("ShowBuyTimePopup", &Self::ShowBuyTimePopup);
 }
 
@@ -43,6 +45,7 @@ void QLChallengeLevelController::LevelReady() {
 }
 
 void QLChallengeLevelController::Deactivate() {
+    if (ModalChallengeLevelsShopTutorial) EndShopTutorial();
     LevelTimer->Object().SetActive(false);
     levelState = LevelState::Disabled;
 }
@@ -64,13 +67,16 @@ void QLChallengeLevelController::SetSavedData(float secondsLeft, std::int32_t pu
 void QLChallengeLevelController::OnUpdate() {
     if (levelState == LevelState::Disabled) return;
     if (levelState == LevelState::Running) {
+        constexpr float k_shareWhenShopHelps = 0.3f;
         timeLeftInSeconds -= Engine::Time::Delta();
+        if (timeLeftInSeconds <= totalTimeInSeconds * k_shareWhenShopHelps) m_shopTutorial.TryStart();
         if (timeLeftInSeconds < 0) {
             timeLeftInSeconds = 0;
             levelState = LevelState::Finished;
             StartTask("out of time", RunOutOfTime());
         }
     }
+    if (m_shopTutorial.IsRunning()) m_shopTutorial.Update(*ModalChallengeLevelsShopTutorial);
     LevelTimer->SetTimerValue(timeLeftInSeconds, totalTimeInSeconds, levelState == LevelState::Paused);
 }
 

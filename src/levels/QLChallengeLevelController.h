@@ -4,6 +4,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "foundation/Singleton.h"
+#include "levels/ChallengeShopTutorial.h"
 #include "ui/levels/Component_NGUI_LevelTimer.h"
 #include "ui/levels/Component_NGUI_ModalBuyTime.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
@@ -40,6 +41,10 @@ class QLChallengeLevelController : public Singleton<QLChallengeLevelController> 
     void OnExtraTimePurchased();
     void OnExtraTimeCancelled();
 
+    // --- the shop's introduction ---
+    static bool IsShopTutorialRunning() { return Exists() && Instance()->m_shopTutorial.IsRunning(); }
+    void EndShopTutorial() { m_shopTutorial.End(*ModalChallengeLevelsShopTutorial); }
+
     /// The free purchase is kept with the player.
     static void OnLoad(const SaveData_PlayerData& data);
     static void OnSave(SaveData_PlayerData& data);
@@ -52,9 +57,12 @@ class QLChallengeLevelController : public Singleton<QLChallengeLevelController> 
 
     Engine::Handle<Component_NGUI_LevelTimer> LevelTimer;
     Engine::Handle<Component_NGUI_UITransition> TimeUpBanner;
+    /// Dims the board behind the buttons.
+    Engine::Handle<Component_NGUI_UITransition> ModalChallengeLevelsShopTutorial;
     Engine::Handle<Component_NGUI_ModalBuyTime> ModalBuyTime;
     Engine::Handle<Component_NGUI_ModalChallengeIntro> ModalChallengeIntro;
 
+    ChallengeShopTutorial m_shopTutorial;
     LevelState levelState = LevelState::Disabled;
     float totalTimeInSeconds = 0;
     float timeLeftInSeconds = -1;

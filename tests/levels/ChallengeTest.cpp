@@ -6,8 +6,11 @@
 #include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
 #include "tests/game/WholeGameTest.h"
+#include "ui/Neighbours.h"
 #include "ui/levels/Component_NGUI_ChallengeVictory.h"
 #include "ui/levels/Component_NGUI_ModalBuyTime.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -114,6 +117,48 @@ TEST_F(ChallengeTest, TheRewardComesOnceOrForGemsTwice) {
         EXPECT_EQ(RewardsInCamp(), before + (isDoubled ? 2 : 1));
         EXPECT_EQ(Gems(), isDoubled ? 70 : 100);
     }
+}
+
+/// Shows a tip until it is told that it was read.
+class TipDisplay : public ILevelDisplay {
+  public:
+    TipDisplay() {
+        Level::Display = this;
+        Neighbours::ShowGameTip = [this](const std::string& tip) {
+            shown = tip;
+            return true;
+        };
+    }
+    ~TipDisplay() override {
+        Level::Display = nullptr;
+        Neighbours::ShowGameTip = nullptr;
+    }
+    bool isTipShowing() const override { return !shown.empty(); }
+    void Read() { TomeTip::TipsShownBefore.push_back(std::exchange(shown, "")); }
+
+    std::string shown;
+};
+
+TEST_F(ChallengeTest, TheShopIsIntroducedOnceWhileTheClockStandsStill) {
+    StartChallenge();
+    TipDisplay display;
+    SetTimeLeft(33);
+    Run(10);
+    EXPECT_EQ(display.shown, "Tip_Challenge_Levels_Shop");
+    Run(60);
+    display.Read();
+    Run(60);
+    EXPECT_NEAR(Clock().TimeLeftInSeconds(), 33, 0.1f);
+
+    auto* shop = InterfaceParts::Find<Component_NGUI_UberShop>();
+    shop->Show();
+    Run(60);
+    EXPECT_TRUE(QLChallengeLevelController::IsShopTutorialRunning());
+    shop->CloseShopClicked();
+    Run(60);
+    EXPECT_FALSE(QLChallengeLevelController::IsShopTutorialRunning());
+    EXPECT_LT(Clock().TimeLeftInSeconds(), 32.5f);
+    EXPECT_EQ(display.shown, "");
 }
 
 }  // namespace

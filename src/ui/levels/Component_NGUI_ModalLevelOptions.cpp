@@ -7,7 +7,9 @@
 #include "levels/Level.h"
 #include "levels/QLChallengeLevelController.h"
 #include "text/ScriptTerms.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -45,7 +47,8 @@ void Component_NGUI_ModalLevelOptions::LevelOptionsButtonClicked() {
         Show();
         return;
     }
-    ModalChallengeExit->Init([] { QLChallengeLevelController::Instance()->ShowBuyTimePopup(); },
+    ModalChallengeExit->Init([] { InterfaceParts::Find<Component_NGUI_UberShop>()->Show(); },
+                             [] { QLChallengeLevelController::Instance()->ShowBuyTimePopup(); },
                              [this] { Show(); });
     ModalChallengeExit->Object().GetComponent<Component_NGUI_UITransition>()->Show();
     QLAnalyticsHelper::SendChallengeFunnelEvent(Game::CurrentLevel->ID(), "stuck",
