@@ -1,4 +1,6 @@
 #include "foundation/MatchObjectDefinition.h"
+#include "game/VelmoraAppConfig.h"
+#include "levels/LevelDataManager.h"
 #include "text/ScriptLocalization.h"
 #include "text/TextFormat.h"
 
@@ -26,6 +28,13 @@ std::string MatchObjectDefinition::Text2() const {
 }
 
 std::string MatchObjectDefinition::DescriptionShort_Base() const {
+    if (HasCategory(CategoryID::MonsterHouse) && VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE()) {
+        const MatchObjectDefinition* best = Find(LevelDataManager::GetIdOfBestHome());
+        return TextFormat::Fill(
+            ScriptLocalization::Get("Script/Sleeping_Time_HomeInfo"),
+            {"[EDAEFF]" + std::to_string(LevelDataManager::GetBestHomeDiscount()) + "%[-]",
+             "[EDAEFF]" + std::to_string(best ? best->VisibleLevel : 1) + "[-]"});
+    }
     return TextOf(m_locKey_Description);
 }
 

@@ -121,7 +121,7 @@ namespace {
 /// Null as long as there is none.
 const SaveData_HomeStats* FindCampStats() {
     for (const auto& [id, level] : LevelDataManager::LevelData) {
-        if (level->IsAHomeArea) return &level->HomeStats;
+        if (level->IsAHomeArea && level->HasHomeStats()) return &level->HomeStats;
     }
     return nullptr;
 }

@@ -22,9 +22,6 @@ struct Neighbours {
     static inline std::function<void()> ForceAnEnemy;
     static inline std::function<void(bool revealedFromShop)> OpenGemStore;
 
-    /// The camp's shop, where homes are.
-    static inline std::function<void()> ShowBuildShop;
-
     /// Calls what is there.
     template <class... Arguments, class... Given>
     static void Tell(const std::function<void(Arguments...)>& call, const Given&... arguments) {

@@ -9,8 +9,9 @@
 #include "levels/LevelDataManager.h"
 #include "save/SaveSet.h"
 #include "text/ScriptTerms.h"
-#include "ui/Neighbours.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -121,7 +122,10 @@ void Component_NGUI_ModalDragonSleeping::OnAwakeSpendConfirmed() {
 
 void Component_NGUI_ModalDragonSleeping::OnShopClicked() {
     if (Game::InAHomeArea()) {
-        Neighbours::Tell(Neighbours::ShowBuildShop);
+        if (auto* shop = InterfaceParts::Find<Component_NGUI_UberShop>()) {
+            shop->Show();
+            shop->ShowBuildTab();
+        }
     } else {
         Game::Instance->Request_LoadHome(false);
     }

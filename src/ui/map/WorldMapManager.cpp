@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <limits>
+#include <utility>
 
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
@@ -14,10 +15,12 @@
 #include "game/QLServices.h"
 #include "levels/LevelDataManager.h"
 #include "save/SaveData_Map_World.h"
+#include "ui/dragons/Component_NGUI_ModalMastery.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -73,6 +76,9 @@ void WorldMapManager::OnWorldFinishedLoading() {
     const std::string firstWin = Game::Instance->m_levelIDJustCompletedForFirstTime;
     TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonID();
     if (!firstWin.empty()) StartTask("first win", OnLevelCompleteFirstTime(firstWin));
+    auto* mastery = InterfaceParts::Find<Component_NGUI_ModalMastery>();
+    const bool isAwaited = std::exchange(LevelDataManager::AwaitingMasteryUpgradePopup, false);
+    if (isAwaited && mastery) mastery->ShowMasteryLevelUp();
 }
 
 // --- places ---

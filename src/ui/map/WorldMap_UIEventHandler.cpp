@@ -2,14 +2,20 @@
 
 #include "analytics/FireBaseManager.h"
 #include "analytics/QLAnalyticsHelper.h"
+#include "creatures/QLDragonSleepingController.h"
 #include "devtools/Debug.h"
 #include "engine/core/DebugSwitches.h"
+#include "game/Game.h"
+#include "game/VelmoraAppConfig.h"
 #include "levels/LevelDataManager.h"
 #include "save/SaveLoad.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/dragons/Component_NGUI_DragonSleepTimer.h"
+#include "ui/dragons/Component_NGUI_MasteryHUD.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -25,6 +31,7 @@ void WorldMap_UIEventHandler::Describe(Engine::TypeDescriber<WorldMap_UIEventHan
     type.Field("ZudorLevelArrow", &Self::ZudorLevelArrow);
     type.Required("ChaliceObj", &Self::ChaliceObj);
     type.Required("CampUIButtonArrow", &Self::CampUIButtonArrow);
+    type.Required("OldStarCountContainer", &Self::OldStarCountContainer);
     type.Required("Label_StarCount", &Self::Label_StarCount);
     type.Method("Event_StarCountPressed", &Self::Event_StarCountPressed);
     type.Method("CampButtonClicked", &Self::CampButtonClicked);
@@ -34,7 +41,13 @@ void WorldMap_UIEventHandler::Describe(Engine::TypeDescriber<WorldMap_UIEventHan
 }
 
 void WorldMap_UIEventHandler::UpdateStarCount() {
+    const bool isCampSleepOn = VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE();
     Label_StarCount->SetText(TextFormat::Grouped(LevelDataManager::TotalStarsEarned()));
+    OldStarCountContainer->SetActive(!isCampSleepOn);
+    InterfaceParts::Show<Component_NGUI_MasteryHUD>(isCampSleepOn && Game::IsCampUnlocked());
+    InterfaceParts::Show<Component_NGUI_DragonSleepTimer>(isCampSleepOn && Game::IsCampUnlocked());
+    auto* controller = InterfaceParts::Find<QLDragonSleepingController>();
+    if (isCampSleepOn && controller) controller->Init(false);
 }
 
 void WorldMap_UIEventHandler::Event_StarCountPressed() {

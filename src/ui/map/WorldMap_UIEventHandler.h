@@ -45,6 +45,8 @@ class WorldMap_UIEventHandler : public Singleton<WorldMap_UIEventHandler> {
     void UpdateStarCount();
 
     Engine::Handle<Engine::SceneObject> CampUIButtonArrow;
+    /// In its place comes the mastery, where the whole camp sleeps at once.
+    Engine::Handle<Engine::SceneObject> OldStarCountContainer;
     Engine::Handle<Engine::Label> Label_StarCount;
 };
 
