@@ -17,6 +17,8 @@
 #include "text/ScriptTerms.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/map/WorldMapManager.h"
+#include "ui/toolkit/InterfaceParts.h"
+#include "ui/toolkit/LoadTransitionScreen.h"
 
 namespace Quorlan::Velmora {
 
@@ -96,7 +98,7 @@ void Game::PreSceneChange(bool saveState) {
 }
 
 void Game::LoadEngineScene(SceneID scene, const std::string& loadText) {
-    Globals::LogDebugMessage(loadText);
+    if (auto* screen = InterfaceParts::Find<LoadTransitionScreen>()) screen->Show(loadText);
     m_previousScene = m_currentScene;
     m_currentScene = SceneID::SCENE_SWITCH;
     Engine::World::RequestScene(EnumText::Of(scene));

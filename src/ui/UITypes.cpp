@@ -27,6 +27,7 @@
 #include "ui/toolkit/Component_Spinner.h"
 #include "ui/toolkit/DeveloperErrorOverlay.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/LoadTransitionScreen.h"
 #include "ui/toolkit/ScrollView_StartItemsFlushAtOrigin.h"
 #include "ui/toolkit/ToggleButton.h"
 #include "ui/toolkit/UIPanelManager.h"
@@ -62,6 +63,7 @@ void RegisterUITypes() {
     ComponentType::Register<FloatingText>("FloatingText");
     ComponentType::Register<FloatingTextManager>("FloatingTextManager");
     ComponentType::Register<GuiManager>("GuiManager");
+    ComponentType::Register<LoadTransitionScreen>("LoadTransitionScreen");
     ComponentType::Register<ProgressMeter_TimeDown>("ProgressMeter_TimeDown");
     ComponentType::Register<QLDailyChestView>("QLDailyChestView");
     ComponentType::Register<ScrollView_StartItemsFlushAtOrigin>("ScrollView_StartItemsFlushAtOrigin");
