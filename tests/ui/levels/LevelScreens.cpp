@@ -2,7 +2,6 @@
 #include "levels/LevelData.h"
 #include "tests/ui/Screens.h"
 #include "ui/levels/Component_NGUI_BringHomeMenu.h"
-#include "ui/levels/Component_NGUI_ChallengeUIHolder_v2.h"
 #include "ui/levels/Component_NGUI_ChallengeVictory.h"
 #include "ui/levels/Component_NGUI_LevelTimer.h"
 #include "ui/levels/Component_NGUI_ModalBuyTime.h"
@@ -63,14 +62,6 @@ const Screen s_challengeClock("challenge clock", [] {
 const Screen s_levelOptions("level options", [] { return ShowScreen("UI_LevelOptions"); });
 
 const Screen s_challengeExit("challenge exit", [] { return ShowScreen("UI_ChallengeExit"); });
-
-const Screen s_challengeStages("challenge stages", [] {
-    Engine::SceneObject* screen = ShowScreen("UI_ChallengeStages");
-    LevelData level = MakeChallenge();
-    level.TimesWon = 1;
-    screen->GetComponent<Component_NGUI_ChallengeUIHolder_v2>()->Init(level);
-    return screen;
-});
 
 const Screen s_challengeVictory("challenge victory", [] {
     Engine::SceneObject* screen = ShowScreen("UI_ChallengeVictory");
