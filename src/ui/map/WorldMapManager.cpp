@@ -70,7 +70,7 @@ void WorldMapManager::OnStart() {
 void WorldMapManager::OnWorldFinishedLoading() {
     if (MusicManager::Exists()) MusicManager::Instance()->StartTrack();
     if (HUDButtonSpotManager::Exists()) HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
-    if (mostRecentLevelId.empty()) TeleportPawnTo(Game::Instance->m_mostRecentLevelID);
+    if (!GetLocationForLevelID(mostRecentLevelId)) PlaceLostPawn();
     ForcePawnToMostRecentLevel();
     QLServices::GetTimerService().RemoveAllListeners();
     const std::string firstWin = Game::Instance->m_levelIDJustCompletedForFirstTime;
@@ -185,6 +185,12 @@ void WorldMapManager::TeleportPawnTo(const std::string& levelID) {
     if (!location) return;
     const Engine::Vec3 place = location->Object().Position();
     markerPawn->SetPosition({place.x, place.y, markerPawn->Position().z});
+}
+
+void WorldMapManager::PlaceLostPawn() {
+    const WorldMapLocation* place = GetLocationForLevelID(Game::Instance->m_mostRecentLevelID);
+    if (!place) place = GetHighestUnlockedLevel();
+    if (place) TeleportPawnTo(place->m_levelID);
 }
 
 void WorldMapManager::MoveCameraTo(const std::string& levelID) {

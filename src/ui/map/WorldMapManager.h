@@ -75,6 +75,8 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     static void PlaySelectionSound(const std::string& levelID);
     void ForcePawnToMostRecentLevel();
     void TeleportPawnTo(const std::string& levelID);
+    /// No level was entered from the map yet, or one that isn't on it.
+    void PlaceLostPawn();
     void PositionMarkerPawnAtMostRecentLevel() { TeleportPawnTo(mostRecentLevelId); }
 
     // _Reveal
