@@ -19,6 +19,7 @@
 #include "text/Localization_TextObjectToggler.h"
 #include "ui/Neighbours.h"
 #include "ui/hud/Component_FogGoalPanel.h"
+#include "ui/shops/Component_NGUI_PremiumLand.h"
 #include "ui/tips/TomeTip.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -144,7 +145,8 @@ void Component_FogArea::TappedPremium() {
         Unfog();
         return;
     }
-    Neighbours::Tell(Neighbours::ShowPremiumLandPanel, landID, isComplete);
+    if (auto* panel = InterfaceParts::Find<Component_NGUI_PremiumLand>())
+        panel->ShowForPremiumLandId(landID, isComplete);
     if (!isComplete) return;
     for (const char* step : {"itemClicked", "storeOpen"}) {
         QLAnalyticsHelper::SendStoreFunnelIAPEvent(landID, step, nullptr, k_camp);

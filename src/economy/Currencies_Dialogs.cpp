@@ -6,9 +6,9 @@
 #include "fx/AudioManager.h"
 #include "game/Game.h"
 #include "text/ScriptTerms.h"
-#include "ui/Neighbours.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
+#include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -46,7 +46,7 @@ void Currencies::ShowNotEnoughPremiumCurrency(bool openUberShopAfterComplete) {
     }
     GuiManager::ShowModal_1Button(Script::Dialog_NotEnoughGems_Title(), Script::Dialog_NotEnoughGems_Body(),
                                   Script::Button_Hail(), true, [openUberShopAfterComplete] {
-                                      Neighbours::Tell(Neighbours::OpenGemStore, openUberShopAfterComplete);
+                                      Component_NGUI_PremiumCurrencyMenu::Open(openUberShopAfterComplete);
                                   });
 }
 

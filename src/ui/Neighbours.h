@@ -16,11 +16,8 @@ struct Neighbours {
     static inline std::function<void(const std::string& tip)> ShowTipDialog;
     static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
     static inline std::function<void(const std::string& arrowType)> EnableHelpArrow;
-    /// The offer of land under golden fog.
-    static inline std::function<void(const std::string& landID, bool isGoalComplete)> ShowPremiumLandPanel;
     /// One more comes to the level at once.
     static inline std::function<void()> ForceAnEnemy;
-    static inline std::function<void(bool revealedFromShop)> OpenGemStore;
 
     /// Calls what is there.
     template <class... Arguments, class... Given>

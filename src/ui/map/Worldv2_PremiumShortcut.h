@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/IGameObjectInputListener.h"
 #include "levels/LevelDataManager.h"
-#include "ui/Neighbours.h"
+#include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 
 namespace Quorlan::Velmora {
 
@@ -19,7 +19,7 @@ class Worldv2_PremiumShortcut : public Engine::Component, public IGameObjectInpu
     }
     void On_GameObject_Tapped() override {
         QLAnalyticsHelper::SendUIEvent("World", "PremiumShortcut");
-        Neighbours::Tell(Neighbours::OpenGemStore, false);
+        Component_NGUI_PremiumCurrencyMenu::Open(false);
     }
     void On_GameObject_DoubleTapped() override {}
     void On_GameObject_Held() override {}

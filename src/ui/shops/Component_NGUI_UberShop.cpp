@@ -12,8 +12,8 @@
 #include "game/Game.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
-#include "ui/Neighbours.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 
 namespace Quorlan::Velmora {
 
@@ -87,7 +87,7 @@ void UberShop::Show() {
     }
     // Only the gem store has something. It comes alone: a window that opens it at once could never be left.
     if (tabIndex == GemTab) {
-        Neighbours::Tell(Neighbours::OpenGemStore, false);
+        Component_NGUI_PremiumCurrencyMenu::Open(false);
         return;
     }
     Object().SetActive(true);
@@ -112,7 +112,7 @@ void UberShop::SetTabActive(int tabIndex, bool isActive) {
     if (!isActive) return;
     HidePages();
     if (tabIndex == GemTab) {
-        Neighbours::Tell(Neighbours::OpenGemStore, true);
+        Component_NGUI_PremiumCurrencyMenu::Open(true);
         return;
     }
     m_pages[tabIndex]->Open();

@@ -2,7 +2,7 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "levels/LevelDataManager.h"
-#include "ui/Neighbours.h"
+#include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 
 namespace Quorlan::Velmora {
 
@@ -23,7 +23,7 @@ void Component_NGUI_WorldPremiumShortcut::OnStart() {
 
 void Component_NGUI_WorldPremiumShortcut::Event_Tapped() {
     QLAnalyticsHelper::SendUIEvent("World", "PremiumShortcut");
-    Neighbours::Tell(Neighbours::OpenGemStore, false);
+    Component_NGUI_PremiumCurrencyMenu::Open(false);
 }
 
 }  // namespace Quorlan::Velmora

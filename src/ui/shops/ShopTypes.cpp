@@ -1,6 +1,9 @@
 #include "ui/shops/ShopTypes.h"
 
 #include "ui/shops/Component_NGUI_BuildMenu.h"
+#include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
+#include "ui/shops/Component_NGUI_PremiumLand.h"
+#include "ui/shops/Component_NGUI_PremiumPurchaseButton.h"
 #include "ui/shops/Component_NGUI_ShopButton.h"
 #include "ui/shops/Component_NGUI_ShopMenu.h"
 #include "ui/shops/Component_NGUI_TimedShopMenu.h"
@@ -13,6 +16,10 @@ using Engine::ComponentType;
 void RegisterShopTypes() {
     ComponentType::Register<Component_NGUI_BuildMenu>("Component_NGUI_BuildMenu");
     ComponentType::Register<Component_NGUI_BuildMenu_Scroll_Item>("Component_NGUI_BuildMenu_Scroll_Item");
+    ComponentType::Register<Component_NGUI_PremiumCurrencyMenu>("Component_NGUI_PremiumCurrencyMenu");
+    ComponentType::Register<Component_NGUI_PremiumLand>("Component_NGUI_PremiumLand");
+    ComponentType::Register<Component_NGUI_PremiumMenuScrollItem>("Component_NGUI_PremiumMenuScrollItem");
+    ComponentType::Register<Component_NGUI_PremiumPurchaseButton>("Component_NGUI_PremiumPurchaseButton");
     ComponentType::Register<Component_NGUI_ShopButton>("Component_NGUI_ShopButton");
     ComponentType::Register<Component_NGUI_ShopMenu>("Component_NGUI_ShopMenu");
     ComponentType::Register<Component_NGUI_ShopMenu_Scroll_Item>("Component_NGUI_ShopMenu_Scroll_Item");

@@ -1,0 +1,103 @@
+#include "economy/PremiumPackGrant.h"
+
+#include "economy/Currencies.h"
+#include "economy/PremiumCurrencyPackDefinition.h"
+#include "economy/PremiumLand.h"
+#include "economy/ShopSaveManager.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
+#include "game/CameraManager.h"
+#include "game/Game.h"
+#include "game/VelmoraAppConfig.h"
+#include "objects/DrawnObject.h"
+#include "save/SaveData_DrawnObject.h"
+#include "save/SaveLoad.h"
+#include "save/SaveSet.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/onboard/FloatingText.h"
+#include "ui/shops/Component_NGUI_ModalBoughtGems.h"
+#include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+/// The last one; null when there are none.
+DrawnObject* DropOnBoard(const BundleItem& item, Engine::Vec2 nearPoint) {
+    DrawnObject* dropped = nullptr;
+    for (std::int32_t i = 0; i < item.Amount; ++i) {
+        dropped =
+            DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(item.BundleItemID),
+                                          {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
+                                           .particlesZPush = 0.5f,
+                                           .shakeCamera = true,
+                                           .searchCenter = nearPoint});
+        if (!dropped) return nullptr;
+        FloatingText::CreateInfoText("+" + dropped->Definition->Name() + "!", InfoTextColorID::Green,
+                                     *dropped, TextAppearLocationID::Right);
+    }
+    return dropped;
+}
+
+void ThankForGems(const PremiumCurrencyPackDefinition& pack) {
+    if (auto* thanks = InterfaceParts::Find<Component_NGUI_ModalBoughtGems>()) {
+        thanks->ShowFor(pack);
+        return;
+    }
+    GuiManager::ShowModal_1Button(
+        Script::Currency_Premium_Plural(),
+        TextFormat::Fill(Script::Dialog_BoughtGems_Body(), {TextFormat::Grouped(pack.NumberOfGems)}),
+        Script::Button_Okay(), true, nullptr);
+}
+
+}  // namespace
+
+void PremiumPackGrant::GrantPack(const PremiumCurrencyPackDefinition& pack) {
+    if (pack.IsTimedBundle()) {
+        ShopSaveManager::PurchasedTimedBundleChest(pack.SaveID);
+    } else if (!PremiumLand::Of(pack) && !pack.IsStarterPack()) {
+        ShopSaveManager::HardCoinPurchaseMade(pack);
+    }
+    GrantContent(pack);
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_PremiumPurchased);
+    SaveSet::SaveNow();
+}
+
+void PremiumPackGrant::GrantContent(const PremiumCurrencyPackDefinition& pack) {
+    if (const PremiumLand* land = PremiumLand::Of(pack)) {
+        land->Grant();
+    } else {
+        GrantGems(pack);
+        DropBonusItemsFromGemPack(pack);
+    }
+}
+
+void PremiumPackGrant::GrantGems(const PremiumCurrencyPackDefinition& pack) {
+    Currencies::Credit(CurrencyID::Premium, pack.NumberOfGems, EnumEconEarnType::IAP, nullptr);
+    ThankForGems(pack);
+}
+
+void PremiumPackGrant::DropBonusItemsFromGemPack(const PremiumCurrencyPackDefinition& pack) {
+    if (VelmoraAppConfig::PREMIUM_SHOP_2_STATE() != 1) return;
+    if (!Game::InAHomeArea()) {
+        for (const BundleItem& item : pack.BundleItems) {
+            for (std::int32_t i = 0; i < item.Amount; ++i)
+                SaveLoad::AddItemToSavedBringHomeRewards(item.BundleItemID);
+        }
+        return;
+    }
+    const Engine::Vec2 middle = GuiManager::GetScreenCenterInWorldSpace().XY();
+    DrawnObject* last = nullptr;
+    for (const BundleItem& item : pack.BundleItems) {
+        if (DrawnObject* dropped = DropOnBoard(item, middle)) last = dropped;
+    }
+    if (!last || !CameraManager::Exists()) return;
+    CameraManager::Instance()->SetFollowTarget(last, true);
+    CameraManager::Instance()->SetCameraCenterOffset(0, 0, 0, 0);
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,137 @@
+#include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
+
+#include "analytics/FireBaseManager.h"
+#include "analytics/QLAnalyticsHelper.h"
+#include "economy/PremiumCurrencyPackDefinition.h"
+#include "economy/PremiumPackGrant.h"
+#include "economy/ShopSaveManager.h"
+#include "engine/scene/Templates.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
+#include "game/Game.h"
+#include "text/ScriptLocalization.h"
+#include "text/TextFormat.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+
+using Row = Component_NGUI_PremiumMenuScrollItem;
+using Menu = Component_NGUI_PremiumCurrencyMenu;
+
+namespace {
+
+bool IsSoldOut(const PremiumCurrencyPackDefinition& pack) {
+    return (pack.LimitToOne && ShopSaveManager::HardCoinEverPurchased(pack)) ||
+           (pack.IsSubscription() && ShopSaveManager::Data().m_dailyPass);
+}
+
+}  // namespace
+
+void Row::Describe(Engine::TypeDescriber<Row>& type) {
+    type.Required("m_button", &Row::m_button);
+    type.Required("m_mainIcon", &Row::m_mainIcon);
+    type.Required("m_premiumCurrencyAmount", &Row::m_premiumCurrencyAmount);
+    type.Required("m_productName", &Row::m_productName);
+    type.Required("m_cost", &Row::m_cost);
+    type.Required("names", &Row::names);
+    type.Required("drawnObjectIcons", &Row::drawnObjectIcons);
+    type.Required("m_bonusObjectLabel", &Row::m_bonusObjectLabel);
+    type.Required("m_sizzleLabelObj", &Row::m_sizzleLabelObj);
+    type.Required("m_sizzleLabel", &Row::m_sizzleLabel);
+    type.Required("m_starEmblem", &Row::m_starEmblem);
+    type.Required("m_soldOut", &Row::m_soldOut);
+    type.Method("Event_Pressed", &Row::Event_Pressed);
+}
+
+void Row::SetInfo(const PremiumCurrencyPackDefinition& pack) {
+    m_packDefinition = &pack;
+    m_cost->SetText(pack.LocalizedCost());
+    m_productName->SetText(pack.LocalizedProductName());
+    const std::string gems = TextFormat::Grouped(pack.NumberOfGems);
+    m_premiumCurrencyAmount->SetText(pack.IsSubscription()
+                                         ? std::to_string(pack.SubscriptionDays) + " " +
+                                               ScriptLocalization::Get("Script/Days") + " x " + gems
+                                         : "+" + gems);
+    m_mainIcon->ShowObject(pack.IconPrefab, false, false);
+    ShowBonusItems();
+    SetSoldOutAndSpecialStateIfApplicable();
+}
+
+void Row::ShowBonusItems() {
+    std::size_t slot = 0;
+    for (const BundleItem& item : m_packDefinition->BundleItems) {
+        const MatchObjectDefinition* thing = MatchObjectDefinition::Find(item.BundleItemID);
+        if (!thing || slot >= names.size()) continue;
+        names[slot]->SetText(item.Amount > 1 ? "x" + std::to_string(item.Amount) : "");
+        drawnObjectIcons[slot]->ShowObject(thing->Prefab(), false, false);
+        drawnObjectIcons[slot]->Object().Parent()->SetActive(true);
+        ++slot;
+    }
+    m_bonusObjectLabel->SetActive(slot > 0);
+}
+
+void Row::SetSoldOutAndSpecialStateIfApplicable() {
+    const bool isSoldOut = IsSoldOut(*m_packDefinition);
+    const std::string& sizzle = m_packDefinition->SizzleTextLocKey;
+    m_sizzleLabelObj->SetActive(!isSoldOut && !sizzle.empty());
+    if (!sizzle.empty()) m_sizzleLabel->SetText(ScriptLocalization::Get(sizzle));
+    const bool isSpecial = m_packDefinition->LimitToOne || m_packDefinition->IsSubscription();
+    m_starEmblem->SetActive(isSpecial);
+    if (isSpecial) m_button->SetDefaultColor(k_colorDarkPurple);
+    m_soldOut->SetActive(isSoldOut);
+    if (isSoldOut) m_button->SetEnabled(false);
+}
+
+void Row::Event_Pressed() {
+    auto* menu = Object().GetComponentAbove<Menu>();
+    if (menu->IsClosing() || IsSoldOut(*m_packDefinition)) return;
+    QLAnalyticsHelper::SendStoreFunnelIAPEvent("iap", "itemClicked", m_packDefinition,
+                                               Game::InWorld() ? "map" : "in_game");
+    PremiumPackGrant::GrantPack(*m_packDefinition);
+    menu->HideMenu();
+}
+
+void Menu::Describe(Engine::TypeDescriber<Menu>& type) {
+    type.Required("m_menuTransitionScript", &Menu::m_menuTransitionScript);
+    type.Required("m_grid", &Menu::m_grid);
+    type.Method("TriggerMenu", &Menu::TriggerMenu);
+    type.Method("HideMenu", &Menu::HideMenu);
+}
+
+void Menu::Open(bool isRevealedFromShop) {
+    if (auto* menu = InterfaceParts::Find<Menu>()) menu->TriggerMenu(isRevealedFromShop);
+}
+
+void Menu::TriggerMenu(bool isRevealedFromShop) {
+    auto* shop = InterfaceParts::Find<Component_NGUI_UberShop>();
+    const bool isShopOpen = shop && shop->Object().IsActive();
+    isRevealedViaShop = isRevealedFromShop || isShopOpen;
+    m_menuTransitionScript->Show();
+    if (NGUI_MenuItems.empty()) AddAllMenuItems();
+    for (const auto& row : NGUI_MenuItems) row->SetSoldOutAndSpecialStateIfApplicable();
+    FireBaseManager::onEventByEventID("add_store_click");
+    FireBaseManager::onEventByEventID(Game::InWorld() ? "First_MapScene_DiamondShop"
+                                                      : "First_HomeScene_DiamondShop");
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_OpenSpecialMenu);
+    if (isShopOpen) shop->CloseShopClicked();
+}
+
+void Menu::AddAllMenuItems() {
+    for (const PremiumCurrencyPackDefinition& pack : PremiumCurrencyPackDefinition::Definitions) {
+        if (!pack.IsCurrencyPack || IsSoldOut(pack)) continue;
+        Row* row =
+            Engine::Templates::CreateChild("NGUI_PremiumMenu_Scroll_Item", *m_grid)->GetComponent<Row>();
+        row->SetInfo(pack);
+        NGUI_MenuItems.push_back(row);
+    }
+}
+
+void Menu::HideMenu() {
+    if (IsClosing()) return;
+    m_menuTransitionScript->Hide();
+    if (!isRevealedViaShop) return;
+    if (auto* shop = InterfaceParts::Find<Component_NGUI_UberShop>()) shop->Show();
+}
+
+}  // namespace Quorlan::Velmora

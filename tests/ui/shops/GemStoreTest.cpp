@@ -1,0 +1,78 @@
+#include "economy/PremiumCurrencyPackDefinition.h"
+#include "economy/PremiumPackGrant.h"
+#include "economy/ShopSaveManager.h"
+#include "engine/scene/World.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_BringHome.h"
+#include "tests/economy/EconomyTest.h"
+#include "tests/ui/Screens.h"
+#include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
+#include "ui/shops/Component_NGUI_PremiumLand.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using Pack = PremiumCurrencyPackDefinition;
+
+void LoadPacks() {
+    if (Pack::Definitions.empty()) Pack::LoadDefinitions();
+}
+
+const Screen s_gemStore("gem store", [] {
+    LoadPacks();
+    Engine::SceneObject* screen = ShowScreen("UI_GemStore");
+    screen->GetComponent<Component_NGUI_PremiumCurrencyMenu>()->TriggerMenu(false);
+    return screen;
+});
+const Screen s_premiumLand("premium land", [] {
+    LoadPacks();
+    Engine::SceneObject* screen = ShowScreen("UI_PremiumLand");
+    screen->GetComponent<Component_NGUI_PremiumLand>()->ShowForPremiumLandId("premium_land_2", false);
+    return screen;
+});
+
+class GemStoreTest : public EconomyTest {
+  protected:
+    GemStoreTest() {
+        LoadPacks();
+        Engine::Templates::Create("Interface");
+        Engine::SceneObject::Create("Managers").AddComponent<GuiManager>();
+    }
+    ~GemStoreTest() override { Engine::World::Clear(); }
+
+    static std::int32_t Gems() { return Currencies::GetCurrencyAmount(CurrencyID::Premium); }
+};
+
+TEST_F(GemStoreTest, APackIsGivenOnceHoweverOftenItIsTapped) {
+    MakeBoard(6, 6, true);
+    auto* menu = ShowScreen("UI_GemStore")->GetComponent<Component_NGUI_PremiumCurrencyMenu>();
+    menu->TriggerMenu(false);
+    const auto rows = menu->Object().GetComponentsBelow<Component_NGUI_PremiumMenuScrollItem>();
+    ASSERT_EQ(rows.size(), 5u);
+    rows.back()->Event_Pressed();
+    rows.back()->Event_Pressed();
+    EXPECT_EQ(Gems(), k_startAmount + 200);
+    Frame(30);
+    EXPECT_EQ(Count("Dragon_Crimson_0"), 3);
+    menu->TriggerMenu(false);
+    rows.back()->Event_Pressed();
+    EXPECT_EQ(Gems(), k_startAmount + 200) << "once in a lifetime";
+}
+
+TEST_F(GemStoreTest, WhatComesOnTopWaitsInTheCampForWhoIsElsewhere) {
+    MakeBoard(3, 3);
+    PremiumPackGrant::GrantPack(*Pack::DefinitionMap.Item("gems_first"));
+    EXPECT_EQ(Count("Dragon_Crimson_0"), 0);
+    EXPECT_EQ(QLSaveLoad::LoadBringHomeData()->m_drawnObjectsData.size(), 3u);
+}
+
+TEST_F(GemStoreTest, BothPricesOfTheSecondLandGiveTheSameLand) {
+    PremiumPackGrant::GrantPack(*Pack::DefinitionMap.Item("premium_land_2a"));
+    EXPECT_TRUE(ShopSaveManager::HasPremiumLand("premium_land_2"));
+    EXPECT_FALSE(ShopSaveManager::HasPremiumLand("premium_land"));
+    EXPECT_EQ(Gems(), k_startAmount);
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
