@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/Track.h"
+#include "creatures/MonsterAnim.h"
 #include "creatures/OwnedMonsterManager.h"
 #include "creatures/QLDragonSleepingController.h"
 #include "creatures/Shouts.h"
@@ -147,6 +148,7 @@ void Monster::TryShowGreeting() {
     if (!Game::InAHomeArea() && !Globals::Chance(k_chanceOfDragonGreeting)) return;
     CallAfter(k_secondsUntilGreeting, [this] {
         if (IsDying() || Selected()) return;
+        MonsterAnim::PlayJoy(*this);
         Shouts::Shout(ShoutCategoryID::Hi, ShoutPrefabID::FloatingTextPro_ShoutYelloPurple, *this);
     });
 }
@@ -220,7 +222,19 @@ void Monster::LeaveAll() {
 void Monster::OnUpdate() {
     Being::OnUpdate();
     if (!Game::CurrentLevel || Game::IsSimulationPaused() || !Idle()) return;
+    const Engine::Vec2 before = Position2D();
     Action().Step();
+    LeanIntoFlight(Position2D() != before);
+}
+
+void Monster::LeanIntoFlight(bool flies) {
+    if (std::exchange(m_isFlying, flies) == flies) return;
+    const bool isAtWork = BeingSubState_UseObjectState > BeingSubState_UseObjectStateID::JustArrivedAtObject;
+    if (flies) {
+        MonsterAnim::PlayFly(*this);
+    } else if (!isAtWork) {
+        MonsterAnim::StopFly(*this);
+    }
 }
 
 void Monster::Begin(MonsterStateID state, DrawnObject* target, AutonomyLevelID autonomy) {
@@ -245,8 +259,12 @@ void Monster::CarryAndDrop(DrawnObject& object) {
 }
 
 void Monster::JustDroppedCarryItem(DrawnObject& object, bool forcedByPlayer) {
-    if (forcedByPlayer || !object.TryReserveForBuild(*this)) return;
-    InitiateBuildOnReservedObject(object, AutonomyLevelID::Autonomous);
+    if (forcedByPlayer) return;
+    if (object.TryReserveForBuild(*this)) {
+        InitiateBuildOnReservedObject(object, AutonomyLevelID::Autonomous);
+    } else {
+        MonsterAnim::PlayJoy(*this);
+    }
 }
 
 bool Monster::SetToIdleIfInterruptible(bool allowForceDropOfItem) {

@@ -200,6 +200,7 @@ class Monster : public Being, public Harvester, public RecordedPart, public Mons
     void RestoreHomeStay();
     void BeginWork(MonsterStateID work, DrawnObject& target, AutonomyLevelID autonomy);
     void PlayUserDirectedFeedback();
+    void LeanIntoFlight(bool flies);
 
     static std::int64_t s_frameOfLastFeedback;
 
@@ -209,6 +210,7 @@ class Monster : public Being, public Harvester, public RecordedPart, public Mons
     std::int32_t m_workCapacityInitial = 0;
     bool m_hasJoined = false;
     bool m_isListed = false;
+    bool m_isFlying = false;
     bool m_dragonPowerTalliedThisLoad = false;
 };
 

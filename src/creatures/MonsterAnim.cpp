@@ -12,9 +12,27 @@ namespace {
 
 constexpr float k_beatSeconds = 0.35f;
 constexpr float k_swingDegrees = 45;
+constexpr float k_leanDegrees = 12;
+constexpr float k_leanSeconds = 0.25f;
+constexpr float k_hopHeight = 0.3f;
+constexpr float k_hopSeconds = 0.9f;
+constexpr const char* k_flyName = "Fly_MonsterAnim";
 constexpr const char* k_goInsideName = "Go Inside Home - Scale";
 
 }  // namespace
+
+void MonsterAnim::PlayFly(Monster& dragon) {
+    Tween::RotateTo(dragon, k_flyName, k_leanSeconds, k_leanDegrees);
+}
+
+void MonsterAnim::StopFly(Monster& dragon) {
+    Tween::StopNamed(dragon, k_flyName);
+    Tween::EaseBackToOriginalRotation(dragon);
+}
+
+void MonsterAnim::PlayJoy(Monster& dragon) {
+    Tween::PunchPosition(*dragon.LocalPositionAnimTarget(), "Joy_MonsterAnim", k_hopSeconds, 0, k_hopHeight);
+}
 
 void MonsterAnim::PlayBuild(Monster& dragon) {
     float aside = Globals::Random(-0.75f, 0.75f);
@@ -35,6 +53,7 @@ void MonsterAnim::StopBuild(Monster& dragon) {
 }
 
 void MonsterAnim::PlayHarvest(Monster& dragon) {
+    Tween::StopTweensOfTypeOn(dragon, TweenTypeID::Rotate);
     const Engine::Vec3 turn = dragon.Object().LocalEuler();
     dragon.Object().SetLocalEuler({turn.x, turn.y, 0});
     Tween::RotateByWithCallback(dragon, k_HarvestMonsterAnimName, k_beatSeconds, k_swingDegrees,

@@ -22,7 +22,9 @@ void ObjectCarrying::YouAreBeingCarried(DrawnObject& carrier) {
         self.Renderer()->SetSortingLayer(carrier.Renderer()->SortingLayer());
     }
     const float ownOffset = self.LocalPositionAnimTarget()->LocalPosition().y;
-    self.SetRootPosition({carrier.X(), carrier.DrawnBounds().Max().y - k_CarryObjectSize * ownOffset});
+    // Above its head as that is held at rest: it may be bowed now.
+    const float top = carrier.Y() + carrier.m_originalHeightOffsetToTop;
+    self.SetRootPosition({carrier.X(), top - k_CarryObjectSize * ownOffset});
     self.Root()->SetParent(carrier.LocalPositionAnimTarget());
     ObjectAnim::PlayNewObjectAppear(self, false);
 }
