@@ -12,6 +12,7 @@
 #include "fx/AudioManager.h"
 #include "fx/ObjectAnim.h"
 #include "game/Game.h"
+#include "game/InputManager.h"
 #include "objects/Component_DragMomentum.h"
 #include "objects/DrawnObject.h"
 #include "ui/Neighbours.h"
@@ -45,6 +46,10 @@ void DrawnObject::OnDrag(Vec2 movement) {
 }
 
 DrawnObject* DrawnObject::GetDropTarget() const {
+    DrawnObject* touched = GetDropTargetUnder(InputManager::MouseFingerPositionWorldSpace());
+    const bool isOfUse = touched && (touched->HasActionsAvailable(AutonomyLevelID::UserDirected) ||
+                                     touched->WorkOnIsAvailable());
+    if (isOfUse) return touched;
     const Vec2 offset = Engine::Scaled(m_originalPosition, m_restingScale).XY();
     return GetDropTargetUnder(Position2D() + offset + Vec2{0, m_originalHeightOffsetToTop});
 }
@@ -52,7 +57,7 @@ DrawnObject* DrawnObject::GetDropTarget() const {
 DrawnObject* DrawnObject::GetDropTargetUnder(Vec2 point) const {
     DrawnObject* front = nullptr;
     for (DrawnObject* object : Globals::GetObjectsUnderWorldPoint(point)) {
-        if (object == this || !object->HasSavablePosition()) continue;
+        if (object == this || !object->HasSavablePosition() || object->Definition->IsAMonsterDef()) continue;
         if (!front || object->Z() < front->Z()) front = object;
     }
     if (front) return front;
@@ -84,6 +89,8 @@ void DrawnObject::PlayerDroppedFromDrag() {
     } else if (!Definition->CanDropFarOutOfBounds && !board.InWideBounds_WorldSpace(Position())) {
         Globals::SwoopDropToFreeMetaCell(*this);
     }
+    DrawnObject* target = Idle() && Definition->IsAMonsterDef() ? GetDropTarget() : nullptr;
+    if (target) DroppedOnPotentialActionObject(*target, true);
     HideDropTargetHighlightAndInfo();
 }
 
