@@ -67,6 +67,8 @@ class RestAction : public MonsterAction {
         }
         m_dragon.BeingSubState_UseObjectState = UseState::UsingObject;
         home->EnterHome(m_dragon, m_reason, false);
+        // Out of sight; it comes out in its full size.
+        MonsterAnim::StopGoInside(m_dragon);
     }
 
     HomeEnterReasonID m_reason;

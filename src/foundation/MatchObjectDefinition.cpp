@@ -25,11 +25,12 @@ std::vector<std::unique_ptr<MatchObjectDefinition>>& OwnedDefinitions() {
     return definitions;
 }
 
+const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::Player, "discoveries",
+                                                 MatchObjectDefinition::ResetDiscoveries);
 const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process,
                                                 "MatchObjectDefinition", [] {
                                                     s_sheet.CleanUp();
                                                     MatchObjectDefinition::Definitions.Clear();
-                                                    MatchObjectDefinition::TapArrow_EverTappedList.clear();
                                                     MatchObjectDefinition::s_maxStartingHPFound = 1;
                                                     OwnedDefinitions().clear();
                                                 });

@@ -150,7 +150,7 @@ void MatchObjectDefinition::ReadTaps(const ExcelRow& row) {
 }
 
 void MatchObjectDefinition::ReadHarvestAndSpawns(const ExcelRow& row) {
-    row.ReadIfColumn("Max Concurrent Harvesters", MaxConcurrentHarvesters);
+    row.ReadIfValue("Max Concurrent Harvesters", MaxConcurrentHarvesters);
     if (row.HasValue("Harvest Loot")) {
         SheetReferences::ReadLoot(row, "Harvest Loot", HarvestLoot);
         row.Read("Harvest Seconds", HarvestSeconds);

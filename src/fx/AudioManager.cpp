@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Templates.h"
@@ -19,6 +20,10 @@ using Engine::Vec3;
 namespace DeveloperErrors = Engine::DeveloperErrors;
 
 namespace {
+
+const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::Player, "AudioManager", [] {
+    if (AudioManager::Exists()) AudioManager::Instance()->SoundToggled(true);
+});
 
 struct ClipField {
     std::string_view name;

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/StaticState.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/Globals.h"
@@ -10,6 +11,10 @@
 namespace Quorlan::Velmora {
 
 namespace {
+
+const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::Player, "MusicManager", [] {
+    if (MusicManager::Exists()) MusicManager::Instance()->MusicToggled(true);
+});
 
 std::function<MusicScene()> s_scene;
 

@@ -35,12 +35,7 @@ const Engine::StaticState::Registration s_scene(Engine::StaticState::Lifetime::S
     Game::NumAndroidBackButtonHandlersShowing = 0;
 });
 
-const Engine::StaticState::Registration s_process(Engine::StaticState::Lifetime::Process, "game", [] {
-    Game::GameState = GameStateID::GameLoad;
-    Game::CurrentLevel = nullptr;
-    Game::IsChangingScenes = false;
-    Game::IsShuttingDown = false;
-    Game::PausedByPlayer = false;
+const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::Player, "game settings", [] {
     Game::TutorialOn = true;
     Game::ChildModeOn = false;
     Game::TapConfirmSettingOn = false;
@@ -48,6 +43,15 @@ const Engine::StaticState::Registration s_process(Engine::StaticState::Lifetime:
     Game::CampMergeRequiresOverlapToInitiate = false;
     Game::CampAllowChainReactions = true;
     Game::ScrollLock_SavedState = true;
+    if (Game* game = Game::Instance.Get()) game->ForgetPlayer();
+});
+
+const Engine::StaticState::Registration s_process(Engine::StaticState::Lifetime::Process, "game", [] {
+    Game::GameState = GameStateID::GameLoad;
+    Game::CurrentLevel = nullptr;
+    Game::IsChangingScenes = false;
+    Game::IsShuttingDown = false;
+    Game::PausedByPlayer = false;
     Game::TEST_SimulateAndroidBackButtonPress = false;
 });
 
@@ -112,7 +116,7 @@ bool Game::WorldMapV2() {
 }
 
 bool Game::IsModalShowingInLevel() {
-    return CurrentLevel && !CurrentLevel->ActivePausers.empty();
+    return CurrentLevel && !Level::ActivePausers.empty();
 }
 
 bool Game::ScrollLockActive() {
@@ -140,6 +144,16 @@ void Game::OnCreate() {
     QLNotifications::OnLaunch();
     InitSaving();
     MusicManager::SetScene(CurrentMusicScene);
+}
+
+void Game::ForgetPlayer() {
+    GamePreviouslyExitedOnLevelID.clear();
+    m_mostRecentHomeID.clear();
+    m_mostRecentLevelID.clear();
+    m_levelJustWon.clear();
+    m_levelIDJustCompletedForFirstTime.clear();
+    ShowingObjectInfoBar = true;
+    NotificationPermissionPromptShown_1 = NotificationPermissionPromptShown_2 = false;
 }
 
 void Game::OnStart() {

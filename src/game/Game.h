@@ -111,6 +111,9 @@ class Game : public Engine::Component {
     /// After other files have taken the place of all saves. Ends on the world map.
     void ReloadFromSave();
 
+    /// Where he was and what he was asked, as for a new player.
+    void ForgetPlayer();
+
     static void LevelCompleted();
     static void Defeated();
     /// The player wants to leave the game.
@@ -176,7 +179,7 @@ class Game : public Engine::Component {
     void FinishLoadingWorldMap();
     void RunShutdownTasks();
     static void ListenToRatingFailures();
-    /// Once a run. Not before the scene's clean-up, which would sweep it away.
+    /// Once a run, when a scene is ready to be played: one that fails to load would take it away again.
     void TryShowNewVersionDialog();
 
     bool hasShownUpdateMessage = false;

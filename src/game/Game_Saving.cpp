@@ -1,7 +1,6 @@
-#include "creatures/OwnedMonsterManager.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "engine/core/StaticState.h"
 #include "framework/storage/IPersistencyService.h"
 #include "game/DataLoad.h"
 #include "game/Game.h"
@@ -105,15 +104,9 @@ void Game::DeleteCurrentLevelNow() {
 }
 
 void Game::ReloadFromSave() {
-    // What the new files don't mention must not stay from the old player.
-    TomeTip::ResetAllProgress();
-    GoalManager::ResetAllProgress();
-    MatchObjectDefinition::ResetDiscoveries();
-    OwnedMonsterManager::OwnedMonsters.Clear();
+    // What the new files don't mention must not stay from the old player. The scene he sees still stands.
+    Engine::StaticState::ResetOnly(Engine::StaticState::Lifetime::Player);
     Currencies::Init();
-    m_mostRecentHomeID.clear();
-    m_levelJustWon.clear();
-    m_levelIDJustCompletedForFirstTime.clear();
     for (const PlayerLoadStep& step : PlayerLoadSteps()) step.run();
     LevelDataManager::ReloadFromSave();
     WorldMapManager::Init();

@@ -3,7 +3,6 @@
 #include "analytics/Track.h"
 #include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
-#include "engine/core/StaticState.h"
 #include "engine/scene/World.h"
 #include "events/DailyQuestClock.h"
 #include "foundation/Globals.h"
@@ -112,7 +111,6 @@ void Game::OnSceneLoaded() {
 }
 
 void Game::SceneChangeCleanup() {
-    Engine::StaticState::Reset(Engine::StaticState::Lifetime::Scene);
     Globals::GarbageCollect();
     IsChangingScenes = false;
 }
@@ -154,7 +152,6 @@ void Game::FinishLoadingLevel() {
 }
 
 void Game::FinishLoadingWorldMap() {
-    CurrentLevel = nullptr;
     SceneChangeCleanup();
     Globals::LogDebugMessage("*World Map Load Complete.*");
     GameState = GameStateID::WorldMap;

@@ -7,6 +7,7 @@
 
 #include "backend/CommonModule.h"
 #include "backend/GameBackend.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Time.h"
 #include "foundation/QLJson.h"
 #include "framework/TimeUtils.h"
@@ -187,7 +188,8 @@ void TimerService::CallListeners(const std::string& id) {
                         [&](const Listener& other) { return other.number == listener.number; });
         const TimerData* timer = m_timers.Find(id);
         if (listener.timerId != id || !isStillThere || !timer) continue;
-        listener.callback(id, timer->Duration, timer->RemainingTime, timer->Status);
+        Engine::Guard([&id] { return "A listener to the timer \"" + id + "\""; },
+                      [&] { listener.callback(id, timer->Duration, timer->RemainingTime, timer->Status); });
     }
 }
 

@@ -32,7 +32,12 @@ void DropLevel() {
     s_level = nullptr;
 }
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Scene, "Level", &DropLevel);
+const Engine::StaticState::Registration s_scene(Engine::StaticState::Lifetime::Scene, "Level", [] {
+    DropLevel();
+    Level::ActivePausers.clear();
+});
+const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::Player, "unlocked camps",
+                                                 [] { Level::UnlockedAnyCamps = false; });
 
 }  // namespace
 

@@ -99,8 +99,9 @@ class Level : public LevelTuning {
     static void FadeOutMusic(float seconds);
 
     std::int32_t Points = 0;
-    /// Open dialogs; each adds and removes itself.
-    std::vector<Engine::Handle<Engine::Component>> ActivePausers;
+    /// Open dialogs; each adds and removes itself. They belong to the scene, as one may open before its level
+    /// is there.
+    static inline std::vector<Engine::Handle<Engine::Component>> ActivePausers;
     /// Things that are created before that were there when the player came.
     bool LoadComplete = false;
     /// Seconds of play; the second of this visit only.

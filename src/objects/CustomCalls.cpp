@@ -4,10 +4,13 @@
 
 #include "creatures/Component_MonsterHome.h"
 #include "creatures/QLDragonSleepingController.h"
+#include "creatures/Monster.h"
+#include "creatures/OwnedMonsterManager.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "fx/ObjectAnim.h"
 #include "game/Game.h"
 #include "game/VelmoraAppConfig.h"
 #include "levels/Level.h"
@@ -56,6 +59,11 @@ CustomCalls::Hook CustomCalls::FindHook(std::string_view name) {
         {"Created_CurrencyStorage", Created_CurrencyStorage},
         {"Created_DragonGrass_1_Root", Created_DragonGrass_1_Root},
         {"Created_Home", Created_Home},
+        {"Created_DragonPortal_Builder", Created_DragonPortal<MonsterTypeID::Builder>},
+        {"Created_DragonPortal_Defender", Created_DragonPortal<MonsterTypeID::Defender>},
+        {"Created_DragonPortal_Harvester", Created_DragonPortal<MonsterTypeID::Harvester>},
+        {"Created_DragonPortal_Random", Created_DragonPortal<MonsterTypeID::RANDOM>},
+        {"Created_DragonPortal_Zoomer", Created_DragonPortal<MonsterTypeID::Zoomer>},
         {"NeighborHealerActivate", NeighborHealerActivate},
         {"NeighborHealerActivate_Tapped", NeighborHealerActivate_Tapped},
     };
@@ -68,6 +76,31 @@ CustomCalls::DestroyedHook CustomCalls::FindDestroyedHook(std::string_view name)
         {"Destroyed_MonsterHome", Destroyed_MonsterHome},
     };
     return Find(k_hooks, name);
+}
+
+void CustomCalls::SummonDragonFromPortal(DrawnObject& portal, MonsterTypeID type, bool isBackupSummon) {
+    if (!portal.CreatedByMatch) return;
+    const SaveData_DrawnObject* record = OwnedMonsterManager::GetMonsterOfTypeFromHomeArea(type, false);
+    if (!record && type != MonsterTypeID::RANDOM) {
+        SummonDragonFromPortal(portal, MonsterTypeID::RANDOM, true);
+        return;
+    }
+    if (!record) {
+        FloatingText::CreateInfoText(ScriptLocalization::Script::NoDragonsToSummon(), InfoTextColorID::Red,
+                                     portal);
+        return;
+    }
+    // Its coming changes the record.
+    const SaveData_DrawnObject asItWas = *record;
+    auto* dragon = dynamic_cast<Monster*>(DrawnObject::LoadFromSave_Entity(asItWas));
+    if (!dragon) return;
+    dragon->SetRootPosition(portal.Position2D());
+    dragon->InitLevelIDs();
+    ObjectAnim::PlayNewObjectAppear(*dragon);
+    DrawnObject::CreateMatchParticlesFor(*dragon);
+    if (isBackupSummon) return;
+    FloatingText::CreateInfoText(ScriptLocalization::Script::SummonedFromCamp(), InfoTextColorID::Green,
+                                 *dragon);
 }
 
 void CustomCalls::Created_CurrencyStorage(DrawnObject& storageCreated) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 
 #include "objects/MatchState.h"
@@ -7,6 +8,7 @@
 namespace Quorlan::Velmora {
 
 class DrawnObject;
+enum class MonsterTypeID : std::int32_t;
 
 /// What kinds do at the great moments of their objects' lives. The object sheet names these functions.
 class CustomCalls {
@@ -22,6 +24,11 @@ class CustomCalls {
     static void Created_CurrencyStorage(DrawnObject& storageCreated);
     static void Created_DragonGrass_1_Root(DrawnObject& dragon);
     static void Created_Home(DrawnObject& home);
+    /// Lets a dragon of that type come from the camp, if a merge made the portal.
+    template <MonsterTypeID type>
+    static void Created_DragonPortal(DrawnObject& portal) {
+        SummonDragonFromPortal(portal, type, false);
+    }
 
     // --- when it is gone ---
     static void Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, DeathReasonID deathReason);
@@ -32,6 +39,10 @@ class CustomCalls {
 
     // --- when it is tapped ---
     static void NeighborHealerActivate_Tapped(DrawnObject& neighborHealer);
+
+  private:
+    /// Anyone who is free comes when there is nobody of that type: then as a backup.
+    static void SummonDragonFromPortal(DrawnObject& portal, MonsterTypeID type, bool isBackupSummon);
 };
 
 }  // namespace Quorlan::Velmora

@@ -24,11 +24,6 @@ namespace {
 /// What the sheets name and a part of the game that is still to come will bring. Whoever builds one strikes
 /// it here.
 const std::set<std::string> k_functionsToCome{
-    "Created_DragonPortal_Builder",
-    "Created_DragonPortal_Defender",
-    "Created_DragonPortal_Harvester",
-    "Created_DragonPortal_Random",
-    "Created_DragonPortal_Zoomer",
     "Created_EnemyNexus_Dazurev1",
     "Created_EnemyNexus_Dazurev2",
     "Created_EnemyNexus_Dazurev3",

@@ -3,6 +3,7 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "tests/ui/InterfaceTest.h"
+#include "ui/toolkit/Component_NGUI_IsModal.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
 
 using namespace Quorlan;
@@ -145,6 +146,21 @@ TEST_F(ModalDialogTest, ASceneChangeDropsWhatWaits) {
     Frame();
     EXPECT_TRUE(told.empty()) << "what goes with its scene was not answered";
     EXPECT_FALSE(Game::IsModalShowingInLevel());
+}
+
+TEST_F(ModalDialogTest, OneThatOpensBeforeItsSceneIsReadyCountsThere) {
+    Game::CurrentLevel = nullptr;
+    Game::GameState = GameStateID::LoadingLevel;
+    Engine::SceneObject& panel = Engine::SceneObject::Create("panel");
+    panel.AddComponent<Component_NGUI_IsModal>();
+    Game::CurrentLevel = &level;
+    EXPECT_TRUE(Game::IsModalShowingInLevel());
+    EXPECT_TRUE(Game::IsSimulationPaused());
+    panel.SetActive(false);
+    EXPECT_FALSE(Game::IsModalShowingInLevel());
+    Game::GameState = GameStateID::LoadingWorldMap;
+    panel.SetActive(true);
+    EXPECT_EQ(Game::NumModalsShowingOnWorldMap, 1);
 }
 
 TEST_F(ModalDialogTest, DeveloperMessagesHoldDialogsBack) {

@@ -17,6 +17,12 @@ std::vector<Entry>& Entries() {
     return entries;
 }
 
+}  // namespace
+
+void Register(Lifetime lifetime, const char* name, std::function<void()> reset) {
+    Entries().push_back({lifetime, name, std::move(reset)});
+}
+
 void ResetOnly(Lifetime lifetime) {
     // A reset may touch a class for the first time and so register more state: walk by index.
     for (std::size_t i = 0; i < Entries().size(); ++i) {
@@ -24,12 +30,6 @@ void ResetOnly(Lifetime lifetime) {
         const std::function<void()> reset = Entries()[i].reset;
         reset();
     }
-}
-
-}  // namespace
-
-void Register(Lifetime lifetime, const char* name, std::function<void()> reset) {
-    Entries().push_back({lifetime, name, std::move(reset)});
 }
 
 void Reset(Lifetime lifetime) {

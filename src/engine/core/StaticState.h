@@ -15,6 +15,8 @@ enum class Lifetime {
 void Register(Lifetime lifetime, const char* name, std::function<void()> reset);
 /// Ends a lifetime: its own state is reset, and that of every shorter one first.
 void Reset(Lifetime lifetime);
+/// Ends one lifetime while the shorter ones go on: another player comes, and the scene still stands.
+void ResetOnly(Lifetime lifetime);
 
 /// For use as a static next to the state: `static const StaticState::Registration s_reset{...};`
 struct Registration {

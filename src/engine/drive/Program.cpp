@@ -125,7 +125,8 @@ int RunProgram(const Options& options, const std::function<void()>& start) {
         }
         start();
         RunFrames(options, script);
-    } catch (const Script::Error& error) {
+    } catch (const std::exception& error) {
+        // Whatever went wrong, the game is still told to quit, and saves.
         Log::Error(error.what());
         code = 1;
     }

@@ -28,18 +28,18 @@ void Component::RefreshLive() {
     const bool active = m_object->IsActive() && !m_gone;
     if (active && !m_created) {
         m_created = true;
-        OnCreate();
+        Guarded("OnCreate", [this] { OnCreate(); });
     }
     if (!m_object->IsActive()) TaskRunner::StopAllOf(*this);
     const bool live = m_enabled && m_object->IsActive() && !m_gone;
     if (live == m_live) return;
     m_live = live;
     if (!live) {
-        OnDisable();
+        Guarded("OnDisable", [this] { OnDisable(); });
         return;
     }
     if (!m_started) World::QueueStart(*this);
-    OnEnable();
+    Guarded("OnEnable", [this] { OnEnable(); });
 }
 
 void Component::Destroy() {
@@ -59,7 +59,7 @@ void Component::RunDestroyHook() {
     if (m_gone) return;
     m_gone = true;
     RefreshLive();
-    if (m_created) OnDestroy();
+    if (m_created) Guarded("OnDestroy", [this] { OnDestroy(); });
 }
 
 void Component::TearDown() {
@@ -67,6 +67,10 @@ void Component::TearDown() {
     TaskRunner::StopAllOf(*this);
     ForgetHandles();
     World::Bury(*this);
+}
+
+std::string Component::NameOfCall(const char* hook) const {
+    return std::string(hook) + " of " + m_type->Name() + " on \"" + m_object->Name() + "\"";
 }
 
 TaskHandle Component::StartTask(std::string name, Task task) {

@@ -4,6 +4,7 @@
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 
+#include "engine/core/Guard.h"
 #include "engine/scene/Handle.h"
 #include "engine/scene/Task.h"
 
@@ -58,10 +59,17 @@ class Component : public Referable {
     /// What this component tells about itself in a dump of the scene.
     virtual void OnDump(nlohmann::ordered_json& /*out*/) const {}
 
+    /// A call into this component. An error in it is reported, and whoever comes next still gets his call.
+    template <class Call>
+    void Guarded(const char* hook, const Call& call) const {
+        Guard([this, hook] { return NameOfCall(hook); }, call);
+    }
+
   private:
     friend class SceneObject;
     friend class World;
 
+    std::string NameOfCall(const char* hook) const;
     void RefreshLive();
     void RunDestroyHook();
     void TearDown();

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/DeveloperErrors.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Time.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/TaskRunner.h"
@@ -43,6 +43,21 @@ std::vector<std::shared_ptr<TaskHandle::State>>& Running() {
     return running;
 }
 
+std::string NameOf(const TaskHandle::State& state) {
+    return "The task \"" + state.name + "\"";
+}
+
+/// A condition that fails would fail for ever, so it ends the task.
+bool MayGoOn(TaskHandle::State& state) {
+    try {
+        return state.run.mayGoOn();
+    } catch (...) {
+        state.stopped = true;
+        ReportException(NameOf(state));
+        return false;
+    }
+}
+
 }  // namespace
 
 TaskHandle TaskRunner::Start(Component& owner, std::string name, Task task) {
@@ -66,7 +81,7 @@ void TaskRunner::StopAllOf(const Component& owner) {
 
 void TaskRunner::Step(const std::shared_ptr<TaskHandle::State>& state) {
     if (state->stopped || state->stepping) return;
-    if (state->run.mayGoOn && !state->run.mayGoOn()) return;
+    if (state->run.mayGoOn && !MayGoOn(*state)) return;
     state->run.mayGoOn = nullptr;
     state->stepping = true;
     state->run.next.resume();
@@ -74,14 +89,8 @@ void TaskRunner::Step(const std::shared_ptr<TaskHandle::State>& state) {
     const auto handle = state->task.m_handle;
     if (!handle.done()) return;
     state->stopped = true;
-    if (!handle.promise().error) return;
-    try {
-        std::rethrow_exception(handle.promise().error);
-    } catch (const std::exception& error) {
-        DeveloperErrors::Report("The task \"" + state->name + "\" ended with an error: " + error.what());
-    } catch (...) {
-        DeveloperErrors::Report("The task \"" + state->name + "\" ended with an unknown error.");
-    }
+    if (handle.promise().error)
+        Guard(NameOf(*state), [&handle] { std::rethrow_exception(handle.promise().error); });
 }
 
 void TaskRunner::StepAll() {

@@ -87,9 +87,9 @@ const SceneObject* FindBelow(const SceneObject& object, std::string_view name, S
 }
 
 template <class F>
-void CallAllLive(F call) {
+void CallAllLive(const char* hook, F call) {
     for (Component* component : World::FindAll<Component>()) {
-        if (component->IsLive()) call(*component);
+        if (component->IsLive()) component->Guarded(hook, [&call, component] { call(*component); });
     }
 }
 
@@ -168,19 +168,21 @@ void World::RunStarts() {
         Component* component = start.component.Get();
         if (!component || !component->m_live || component->m_started) continue;
         component->m_started = true;
-        component->OnStart();
+        component->Guarded("OnStart", [component] { component->OnStart(); });
     }
 }
 
 void World::RunUpdates() {
     TheState().updates.Run([](Component& component) {
-        if (component.m_live && component.m_started) component.OnUpdate();
+        if (!component.m_live || !component.m_started) return;
+        component.Guarded("OnUpdate", [&component] { component.OnUpdate(); });
     });
 }
 
 void World::RunLateUpdates() {
     TheState().lateUpdates.Run([](Component& component) {
-        if (component.m_live && component.m_started) component.OnLateUpdate();
+        if (!component.m_live || !component.m_started) return;
+        component.Guarded("OnLateUpdate", [&component] { component.OnLateUpdate(); });
     });
 }
 
@@ -222,18 +224,20 @@ void World::EndScene(bool all) {
 void World::ChangeScene() {
     State& state = TheState();
     EndScene(false);
+    // Before the new scene is built: what it puts into statics from its first call on is to stay.
+    StaticState::Reset(StaticState::Lifetime::Scene);
     state.sceneName = *state.requestedScene;
     Scenes::Build(state.sceneName);
     state.requestedScene.reset();
-    CallAllLive([](Component& component) { component.OnSceneLoaded(); });
+    CallAllLive("OnSceneLoaded", [](Component& component) { component.OnSceneLoaded(); });
 }
 
 void World::Pause(bool paused) {
-    CallAllLive([paused](Component& component) { component.OnPause(paused); });
+    CallAllLive("OnPause", [paused](Component& component) { component.OnPause(paused); });
 }
 
 void World::Quit() {
-    CallAllLive([](Component& component) { component.OnQuit(); });
+    CallAllLive("OnQuit", [](Component& component) { component.OnQuit(); });
 }
 
 void World::Clear() {

@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/core/Guard.h"
 #include "engine/core/Random.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
@@ -152,18 +153,24 @@ TweenHandle Add(SceneObject& target, Running tween) {
     return {pointer->id};
 }
 
+template <class... Args>
+void Call(const Running& tween, const std::function<void(Args...)>& callback, Args... args) {
+    if (!callback) return;
+    Guard([&tween] { return "The tween \"" + tween.spec.name + "\""; }, [&] { callback(args...); });
+}
+
 void Finish(Running& tween) {
     tween.isStopped = true;
     const std::function<void()> onLeg = tween.spec.onLeg;
     const std::function<void()> onDone = tween.spec.onDone;
-    if (onLeg) onLeg();
-    if (onDone) onDone();
+    Call(tween, onLeg);
+    Call(tween, onDone);
 }
 
 void Show(Running& tween, float time) {
     if (tween.spec.kind == TweenKind::Value) {
         const float value = Lerp(tween.valueRange.x, tween.valueRange.y, Apply(tween.spec.ease, time));
-        if (tween.onValue) tween.onValue(value);
+        Call(tween, tween.onValue, value);
         return;
     }
     if (!tween.rest) tween.rest = Read(*tween.target, tween.spec);
@@ -189,10 +196,7 @@ void StepOne(Running& tween) {
     const bool isBackward =
         tween.spec.loop == TweenLoop::PingPong && static_cast<std::int64_t>(whole) % 2 == 1;
     Show(tween, isBackward ? 1 - (legs - whole) : legs - whole);
-    if (!tween.isStopped && whole > std::max(0.0f, std::floor(legsBefore)) && tween.spec.onLeg) {
-        const std::function<void()> onLeg = tween.spec.onLeg;
-        onLeg();
-    }
+    if (!tween.isStopped && whole > std::max(0.0f, std::floor(legsBefore))) Call(tween, tween.spec.onLeg);
 }
 
 void RemoveStopped() {

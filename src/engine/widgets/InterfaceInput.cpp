@@ -112,7 +112,8 @@ void Tell(const Handle<SceneObject>& object, F call) {
     const std::vector<Handle<Component>> components(object->Components().begin(), object->Components().end());
     for (const Handle<Component>& component : components) {
         if (!component || !component->IsLive()) continue;
-        if (auto* listener = dynamic_cast<TouchListener*>(component.Get())) call(*listener);
+        auto* listener = dynamic_cast<TouchListener*>(component.Get());
+        if (listener) component->Guarded("A touch", [&call, listener] { call(*listener); });
     }
 }
 

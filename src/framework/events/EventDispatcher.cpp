@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/core/Guard.h"
 #include "engine/core/StaticState.h"
 #include "framework/Cryptography.h"
 
@@ -81,7 +82,8 @@ void EventDispatcher::DispatchEvent(const std::string& eventType, const EventPay
     for (auto reference = references.rbegin(); reference != references.rend(); ++reference) {
         const std::optional<Listener> listener = FindListener(eventType, *reference);
         if (!listener) continue;
-        listener->callback(eventType, payload);
+        Engine::Guard([&eventType] { return "A listener to \"" + eventType + "\""; },
+                      [&] { listener->callback(eventType, payload); });
         if (listener->dispatchOnce) RemoveEventListener(eventType, *reference);
     }
 }

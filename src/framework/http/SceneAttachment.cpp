@@ -51,12 +51,14 @@ void SceneAttachment::RemoveUpdateListener(const Callback<>& callback) {
 
 void SceneAttachment::OnUpdate() {
     const std::vector<Callback<>> listeners = m_updateListeners;
-    for (const Callback<>& listener : listeners) listener();
+    for (const Callback<>& listener : listeners) Guarded("A frame's listener", listener);
 }
 
 void SceneAttachment::OnPause(bool paused) {
     const std::vector<Callback<bool>> listeners = m_pauseListeners;
-    for (const Callback<bool>& listener : listeners) listener(paused);
+    for (const Callback<bool>& listener : listeners) {
+        Guarded("A pause's listener", [&listener, paused] { listener(paused); });
+    }
 }
 
 }  // namespace Quorlan::Framework

@@ -8,19 +8,19 @@
 namespace Quorlan::Velmora {
 
 void Component_NGUI_IsModal::OnEnable() {
-    m_countsOnWorldMap = Game::InWorld();
+    m_countsOnWorldMap = Game::InWorld() || Game::GameState == GameStateID::LoadingWorldMap;
     if (m_countsOnWorldMap) {
         ++Game::NumModalsShowingOnWorldMap;
-    } else if (Game::CurrentLevel) {
-        Game::CurrentLevel->ActivePausers.emplace_back(this);
+    } else {
+        Level::ActivePausers.emplace_back(this);
     }
 }
 
 void Component_NGUI_IsModal::OnDisable() {
     if (m_countsOnWorldMap) {
         Game::NumModalsShowingOnWorldMap = std::max(0, Game::NumModalsShowingOnWorldMap - 1);
-    } else if (Game::CurrentLevel) {
-        std::erase(Game::CurrentLevel->ActivePausers, Engine::Handle<Component>(this));
+    } else {
+        std::erase(Level::ActivePausers, Engine::Handle<Component>(this));
     }
     m_countsOnWorldMap = false;
 }

@@ -9,9 +9,13 @@ using testing::ElementsAre;
 namespace {
 
 std::vector<std::string> s_resets;
+/// What is registered stays for the tests that follow.
+bool s_isWatching = false;
 
 void Note(Lifetime lifetime, const char* name) {
-    StaticState::Register(lifetime, name, [name] { s_resets.push_back(name); });
+    StaticState::Register(lifetime, name, [name] {
+        if (s_isWatching) s_resets.push_back(name);
+    });
 }
 
 using StaticStateTest = EngineTest;
@@ -19,6 +23,7 @@ using StaticStateTest = EngineTest;
 }  // namespace
 
 TEST_F(StaticStateTest, ALifetimeEndsAfterTheShorterOnesAndInOrderOfRegistration) {
+    s_isWatching = true;
     Note(Lifetime::Process, "process");
     Note(Lifetime::Player, "player");
     Note(Lifetime::Scene, "first of the scene");
@@ -33,4 +38,8 @@ TEST_F(StaticStateTest, ALifetimeEndsAfterTheShorterOnesAndInOrderOfRegistration
                 ElementsAre("first of the scene", "second of the scene", "player"));
     EXPECT_THAT(resetsOf(Lifetime::Process),
                 ElementsAre("first of the scene", "second of the scene", "player", "process"));
+    s_resets.clear();
+    StaticState::ResetOnly(Lifetime::Player);
+    EXPECT_THAT(s_resets, ElementsAre("player")) << "the scene goes on with another player";
+    s_isWatching = false;
 }

@@ -13,6 +13,9 @@ namespace {
 
 std::vector<std::string> s_calls;
 
+const StaticState::Registration s_reset(StaticState::Lifetime::Scene, "the scene's state",
+                                        [] { s_calls.push_back("the state is reset"); });
+
 /// Tells when it comes and goes, and what the platform says.
 class Visitor : public Component {
   public:
@@ -76,7 +79,7 @@ TEST_F(SceneChangeTest, TheOldGoesThenAllOfTheNewComesThenItIsToldThenItStarts) 
     TakeCalls();
     GoTo("Day");
     EXPECT_THAT(TakeCalls(),
-                ElementsAre("old is disabled", "old goes", "sun comes", "wing comes",
+                ElementsAre("old is disabled", "old goes", "the state is reset", "sun comes", "wing comes",
                             "guest hears of the scene", "sun hears of the scene", "wing hears of the scene"));
     EXPECT_EQ(World::SceneName(), "Day");
     Step();

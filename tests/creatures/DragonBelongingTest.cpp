@@ -1,0 +1,111 @@
+#include "board/Board.h"
+#include "creatures/Monster.h"
+#include "creatures/OwnedMonsterManager.h"
+#include "levels/Level.h"
+#include "levels/LevelDataManager.h"
+#include "save/SaveSet.h"
+#include "tests/game/WholeGameTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+/// Whose dragon is it, and where is it? Each step through a save and a new start of the game.
+class DragonBelongingTest : public WholeGameTest {
+  protected:
+    static constexpr const char* k_campID = "Level_Home";
+    static constexpr const char* k_dragon = "Dragon_Crimson_1_Root";
+
+    DragonBelongingTest() { Monster::Cheat_AllAutonomyOn = false; }
+    ~DragonBelongingTest() override { Monster::Cheat_AllAutonomyOn = true; }
+
+    static Monster& Hatch() {
+        Engine::Vec2 place = Board::Instance()->Bounds().center.XY();
+        auto& dragon = dynamic_cast<Monster&>(*DrawnObject::CreateAtPointAndSwoopToFreeCell(k_dragon, place));
+        Run(90);
+        return dragon;
+    }
+    static Monster* Find(std::uint64_t id) {
+        for (Monster* dragon : Monster::Monsters) {
+            if (dragon->GUID() == id) return dragon;
+        }
+        return nullptr;
+    }
+    static void WinALevel() { LevelDataManager::GetLevelData(k_levelID)->TimesWon = 1; }
+};
+
+TEST_F(DragonBelongingTest, BornInTheCampItIsTheCampsOwn) {
+    Start(k_campID);
+    WinALevel();
+    for (Monster* dragon : Monster::List(Monster::Monsters)) dragon->DestroyDrawnObject();
+    Hatch();
+    dynamic_cast<MonsterDefinition&>(*MatchObjectDefinition::Find(k_dragon)).WorkCapacityLegacy = 10;
+    const Monster& dragon = Hatch();
+    const std::uint64_t id = dragon.GUID();
+    const std::string name = dragon.FirstName;
+    ASSERT_EQ(Monster::TotalDragonPower, 2);
+    EXPECT_EQ(dragon.WorkCapacityLeft(), 17);
+    EXPECT_FALSE(name.empty());
+    EXPECT_TRUE(dragon.IsHome());
+    EXPECT_FALSE(dragon.ShouldSaveToLevelFile());
+    ASSERT_TRUE(SaveSet::SaveNow());
+
+    Start(k_campID);
+    EXPECT_EQ(Monster::NumMonsters(), 2);
+    const Monster* after = Find(id);
+    ASSERT_TRUE(after);
+    EXPECT_EQ(after->FirstName, name);
+    EXPECT_EQ(after->WorkCapacityLeft(), 17);
+    EXPECT_EQ(after->WorkCapacityInitial(), 17);
+}
+
+TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
+    Start(k_campID);
+    WinALevel();
+    for (Monster* dragon : Monster::List(Monster::Monsters)) dragon->DestroyDrawnObject();
+    const std::uint64_t id = Hatch().GUID();
+    const std::string name = Find(id)->FirstName;
+    ASSERT_TRUE(SaveSet::SaveNow());
+
+    const auto mergePortal = [] {
+        DrawnObject* portal = DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dragon_Portal_Random"), {});
+        portal->CreatedByMatch = true;
+        Run(5);
+    };
+    mergePortal();
+    EXPECT_EQ(Monster::NumMonsters(), 1) << "whoever is here already can't come";
+
+    Start(k_levelID);
+    mergePortal();
+    Monster* visitor = Find(id);
+    ASSERT_TRUE(visitor);
+    EXPECT_TRUE(visitor->Summoned());
+    EXPECT_EQ(visitor->FirstName, name);
+    ASSERT_TRUE(SaveSet::SaveNow());
+
+    Start(k_campID);
+    EXPECT_FALSE(Find(id)) << "it is away";
+    Start(k_levelID);
+    visitor = Find(id);
+    ASSERT_TRUE(visitor);
+    // What it carries stays here.
+    visitor->CarryAndDrop(*DrawnObject::Create("Fruit_Grapes"));
+    Run(2);
+    OwnedMonsterManager::UnSummon(*visitor);
+    EXPECT_EQ(visitor->CarriedObject(), nullptr);
+    Run(60);
+    ASSERT_TRUE(SaveSet::SaveNow()) << "while it shrinks away";
+    Run(5 * 60);
+    EXPECT_FALSE(Find(id));
+
+    Start(k_campID);
+    ASSERT_TRUE(Find(id));
+    EXPECT_TRUE(Find(id)->IsHome());
+    Find(id)->DestroyDrawnObject(DeathReasonID::Sold);
+    ASSERT_TRUE(SaveSet::SaveNow());
+    Start(k_campID);
+    EXPECT_EQ(Monster::NumMonsters(), 0);
+    EXPECT_EQ(OwnedMonsterManager::OwnedMonsters.Count(), 0);
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
