@@ -46,7 +46,7 @@ void DrawnObject::OnDrag(Vec2 movement) {
 }
 
 DrawnObject* DrawnObject::GetDropTarget() const {
-    DrawnObject* touched = GetDropTargetUnder(InputManager::MouseFingerPositionWorldSpace());
+    DrawnObject* touched = GetDropTargetUnder(InputManager::MouseFingerPositionWorldSpace().XY());
     const bool isOfUse = touched && (touched->HasActionsAvailable(AutonomyLevelID::UserDirected) ||
                                      touched->WorkOnIsAvailable());
     if (isOfUse) return touched;
