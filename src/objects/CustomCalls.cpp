@@ -3,9 +3,9 @@
 #include <map>
 
 #include "creatures/Component_MonsterHome.h"
-#include "creatures/QLDragonSleepingController.h"
 #include "creatures/Monster.h"
 #include "creatures/OwnedMonsterManager.h"
+#include "creatures/QLDragonSleepingController.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "creatures/Component_MonsterHome.h"
 #include "creatures/DragonHome.h"
 #include "creatures/Monster.h"
 #include "creatures/Shooter.h"
@@ -62,6 +63,7 @@ class DragonTest : public BoardObjectTest {
     }
     FakeHome& NewHome(int x, int y) {
         DrawnObject& house = Put("MonsterHouse_1", x, y);
+        if (auto* real = house.Object().GetComponent<Component_MonsterHome>()) real->DestroyNow();
         auto& home = house.Object().AddComponent<FakeHome>();
         Frame(2);
         return home;
