@@ -20,7 +20,7 @@ function(add_content folder tool)
     add_executable(${tool} tools/${tool}.cpp ${parts})
     target_compile_options(${tool} PRIVATE -O2) # the build waits for it, debug or not
     target_include_directories(${tool} PRIVATE src)
-    target_link_libraries(${tool} PRIVATE nlohmann_json::nlohmann_json PkgConfig::SVG PkgConfig::VORBIS
+    target_link_libraries(${tool} PRIVATE nlohmann_json::nlohmann_json PkgConfig::SVG PkgConfig::ZSTD PkgConfig::VORBIS
                                           Threads::Threads)
   endif()
   set(stamp ${CMAKE_BINARY_DIR}/${folder}.stamp)

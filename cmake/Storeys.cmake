@@ -8,8 +8,9 @@ find_package(benchmark REQUIRED)
 find_package(Threads REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer)
 pkg_check_modules(GLES REQUIRED IMPORTED_TARGET glesv2 freetype2)
+pkg_check_modules(ZSTD REQUIRED IMPORTED_TARGET libzstd)
 pkg_check_modules(PUGIXML REQUIRED IMPORTED_TARGET pugixml)
-pkg_check_modules(SVG REQUIRED IMPORTED_TARGET librsvg-2.0 cairo libpng)
+pkg_check_modules(SVG REQUIRED IMPORTED_TARGET librsvg-2.0 cairo)
 pkg_check_modules(VORBIS REQUIRED IMPORTED_TARGET vorbisenc vorbis ogg)
 
 function(add_storey name)
@@ -28,7 +29,7 @@ function(add_storey name)
 endfunction()
 
 add_storey(engine FOLDERS engine
-  USES nlohmann_json::nlohmann_json PkgConfig::SDL PkgConfig::GLES Threads::Threads)
+  USES nlohmann_json::nlohmann_json PkgConfig::SDL PkgConfig::GLES PkgConfig::ZSTD Threads::Threads)
 add_storey(framework FOLDERS framework
   USES engine OpenSSL::Crypto CURL::libcurl)
 add_storey(game

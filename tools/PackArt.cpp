@@ -1,6 +1,6 @@
 // PackArt <source folder> <out folder>
 // Each folder of SVG drawings becomes an atlas: texture pages, and a JSON file that tells what lies where.
-// A drawing that lies in no such folder becomes a PNG of its own. docs/art.md tells how to add a picture.
+// A drawing that lies in no such folder becomes a picture of its own. docs/art.md tells how to add a picture.
 #include <algorithm>
 #include <atomic>
 #include <exception>
@@ -44,7 +44,7 @@ void RemoveStaleFiles(const std::set<std::string>& written, const fs::path& out)
     std::vector<fs::path> stale;
     for (const auto& entry : fs::directory_iterator(out)) {
         const fs::path extension = entry.path().extension();
-        if ((extension == ".json" || extension == ".png") &&
+        if ((extension == ".json" || extension == k_pictureExtension) &&
             !written.contains(entry.path().filename().string()))
             stale.push_back(entry.path());
     }
@@ -77,8 +77,8 @@ void PackArt(const fs::path& source, const fs::path& out) {
 
     for (const auto& names : files) written.insert(names.begin(), names.end());
     for (const Sprite& sprite : singles.sprites) {
-        const std::string name = sprite.name + ".png";
-        sprite.image.WritePng(out / name);
+        const std::string name = sprite.name + k_pictureExtension;
+        sprite.image.Write(out / name);
         written.insert(name);
     }
     RemoveStaleFiles(written, out);

@@ -56,9 +56,10 @@ bool DrawnObject::AtOriginalLocalTransform() const {
 bool DrawnObject::Intersects(const DrawnObject& other) const {
     const Engine::Bounds mine = DrawnBounds();
     const Engine::Bounds theirs = other.DrawnBounds();
+    // Pictures are flat, and each lies at a depth of its own.
     const Vec3 gap = mine.center - theirs.center;
     const Vec3 reach = mine.extents + theirs.extents;
-    return std::abs(gap.x) <= reach.x && std::abs(gap.y) <= reach.y && std::abs(gap.z) <= reach.z;
+    return std::abs(gap.x) <= reach.x && std::abs(gap.y) <= reach.y;
 }
 
 void DrawnObject::SetRootPosition(Vec2 position) {

@@ -63,20 +63,26 @@ bool Copy(const std::string& from, const std::string& to) {
 }
 
 bool Exists(const std::string& path) {
-    return fs::is_regular_file(path);
+    std::error_code error;
+    return fs::is_regular_file(path, error);
 }
 bool ExistsFolder(const std::string& folder) {
-    return fs::is_directory(folder);
+    std::error_code error;
+    return fs::is_directory(folder, error);
 }
-void CreateFolder(const std::string& folder) {
-    fs::create_directories(folder);
+bool CreateFolder(const std::string& folder) {
+    std::error_code error;
+    fs::create_directories(folder, error);
+    return Succeeded(error, "create the folder " + folder);
 }
 
 std::vector<std::string> GetAllFiles(const std::string& folder) {
     std::vector<std::string> files;
-    for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
-        if (entry.is_regular_file()) files.push_back(entry.path().string());
+    std::error_code error;
+    for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
+        if (Exists(entry->path())) files.push_back(entry->path());
     }
+    if (!Succeeded(error, "list the folder " + folder)) return {};
     std::sort(files.begin(), files.end());
     return files;
 }

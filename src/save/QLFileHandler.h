@@ -5,8 +5,7 @@
 #include <string_view>
 #include <vector>
 
-/// Whole files. What goes wrong is logged and told by the result; the calls in the second group throw
-/// std::filesystem::filesystem_error instead.
+/// Whole files. What goes wrong is logged and told by the result.
 namespace Quorlan::Velmora::QLFileHandler {
 
 /// A crash leaves the old file or the new one, never half of one.
@@ -25,8 +24,9 @@ bool Copy(const std::string& from, const std::string& to);
 
 bool Exists(const std::string& path);
 bool ExistsFolder(const std::string& folder);
-void CreateFolder(const std::string& folder);
-/// Full paths, by name.
+/// With all above it. One that is there already counts as created.
+bool CreateFolder(const std::string& folder);
+/// Full paths, by name; none when the folder can't be read.
 std::vector<std::string> GetAllFiles(const std::string& folder);
 
 }  // namespace Quorlan::Velmora::QLFileHandler

@@ -2,7 +2,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-#include "engine/draw/Image.h"
+#include "engine/draw/PixelFile.h"
 #include "tests/TestPaths.h"
 #include "tests/content/ContentToolTest.h"
 
@@ -20,7 +20,7 @@ class PackArt : public ContentToolTest {
 
     /// The colour at a place in a packed sprite, from its top left.
     Colour ColourAt(const Json& sprite, int x, int y) {
-        const std::optional<Image> page = Image::Decode(Read("Fruit.png"));
+        const std::optional<Image> page = Engine::PixelFile::Read(m_folder / "out" / "Fruit.pixels");
         if (!page) return {};
         const auto* pixel = page->At(int(sprite["x"]) + x, int(sprite["y"]) + y);
         return {pixel[0], pixel[1], pixel[2], pixel[3]};
@@ -47,8 +47,8 @@ TEST_F(PackArt, KeepsPivotBorderAndColourWhereTheyBelong) {
     EXPECT_EQ(apple["h"], 22);
     EXPECT_NEAR(apple["pivot"][0], 1 / 22.0, 1e-4);
     EXPECT_NEAR(apple["pivot"][1], 21 / 22.0, 1e-4);
-    EXPECT_EQ(ColourAt(apple, 11, 11), (Colour{255, 0, 0, 128}));
-    EXPECT_EQ(ColourAt(apple, 0, 0), (Colour{255, 0, 0, 0})) << "clear, but no darker when filtered";
+    EXPECT_EQ(ColourAt(apple, 11, 11), (Colour{128, 0, 0, 128}));
+    EXPECT_EQ(ColourAt(apple, 0, 0), (Colour{0, 0, 0, 0}));
 
     const Json& panel = atlas["sprites"]["Panel"];
     EXPECT_EQ(panel["w"], 60);
@@ -77,8 +77,8 @@ TEST_F(PackArt, KeepsWhatIsUpToDateAndDropsWhatIsGone) {
     Write("Fruit/Pear.svg", k_redSquare);
     ASSERT_EQ(Run().code, 0);
     EXPECT_EQ(Json::parse(Read("Fruit.json"))["sprites"].size(), 2u);
-    EXPECT_NE(Read("Nuts.png"), "");
-    EXPECT_EQ(Read("Face.png"), "");
+    EXPECT_NE(Read("Nuts.pixels"), "");
+    EXPECT_EQ(Read("Face.pixels"), "");
 }
 
 TEST_F(PackArt, PacksWithoutOverlap) {

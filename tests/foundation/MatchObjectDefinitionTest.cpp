@@ -138,6 +138,10 @@ TEST_F(MatchObjectDefinitionTest, AMissingTemplateLeavesTheRestOfTheRow) {
     EXPECT_EQ(TakeErrors().size(), 4u) << "the name and the definition that asked, for each of the two";
 }
 
+TEST_F(MatchObjectDefinitionTest, OneDragonHarvestsUnlessTheSheetAllowsMore) {
+    EXPECT_EQ(LoadOne({{"Max Concurrent Harvesters", ""}}).MaxConcurrentHarvesters, 1);
+}
+
 TEST_F(MatchObjectDefinitionTest, DuplicatesAreLikelierUntilTheKindIsDiscovered) {
     MatchObjectDefinition& thing = LoadOne({{"Dupe Chance", "0.95"}, {"Dupe Cost", "10"}});
     EXPECT_EQ(thing.DupeChance(), 1);

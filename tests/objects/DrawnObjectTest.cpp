@@ -81,6 +81,15 @@ TEST_F(DrawnObjectTest, WhatAMergeHasTakenHoldOfIsNotThePlayersToPutDown) {
     EXPECT_EQ(Count(B), 1);
 }
 
+TEST_F(DrawnObjectTest, PicturesTouchWhateverTheirDepth) {
+    MakeBoard(6, 1);
+    DrawnObject& fruit = Put(A, 0, 0);
+    DrawnObject& other = Put(A, 4, 0);
+    EXPECT_FALSE(fruit.Intersects(other));
+    other.SetRootPosition(fruit.X(), fruit.Y(), fruit.Z() - 3);
+    EXPECT_TRUE(fruit.Intersects(other));
+}
+
 TEST_F(DrawnObjectTest, CampsMayAskForMergesOnTop) {
     data.IsAHomeArea = true;
     Game::CampMergeRequiresOverlapToInitiate = true;

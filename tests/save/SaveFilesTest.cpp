@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "engine/core/Files.h"
+#include "save/QLFileHandler.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveDirectory.h"
 #include "save/QLSaveLoad.h"
@@ -49,6 +50,17 @@ TEST_F(SaveFilesTest, ASaveCutShortBeforeTheRenameIsFoundAgain) {
     Put("Y_TEMP.txt", "old");
     EXPECT_TRUE(m_manager.Save("newer", "Y"));
     EXPECT_THAT(Files(), UnorderedElementsAre("X.txt", "Y.txt"));
+}
+
+TEST_F(SaveFilesTest, WhereNoFolderCanBeNothingIsSavedAndNothingBreaks) {
+    Put("taken", "a file");
+    for (const char* folder : {"taken", "taken/below"}) {
+        QLLocalSaveManager manager(folder);
+        EXPECT_FALSE(manager.Save("bytes", "X"));
+        EXPECT_FALSE(manager.Has("X"));
+        EXPECT_TRUE(manager.LoadAll().empty());
+    }
+    EXPECT_TRUE(QLFileHandler::GetAllFiles(QLSaveDirectory::GetFullPath("nowhere")).empty());
 }
 
 TEST_F(SaveFilesTest, ListsEachSaveOnceAndNoBackup) {

@@ -82,7 +82,6 @@ void Sprite::Render() {
     try {
         Draw();
         if (rules.trim) Trim();
-        image.BleedColours();
     } catch (const std::exception& problem) {
         std::cerr << "warning: " + file.string() + " is drawn as a magenta square: " + problem.what() + "\n";
         image = Placeholder();
@@ -179,7 +178,7 @@ void Atlas::PlaceSprites() {
 }
 
 std::string Atlas::PageName(size_t page) const {
-    return m_name + (page == 0 ? "" : "_" + std::to_string(page + 1)) + ".png";
+    return m_name + (page == 0 ? "" : "_" + std::to_string(page + 1)) + k_pictureExtension;
 }
 
 std::string Atlas::Description() const {
@@ -224,7 +223,7 @@ std::vector<std::string> Atlas::Write(const fs::path& out) {
     for (const Sprite& sprite : sprites) Blit(sprite, m_pages[size_t(sprite.page)]);
     for (size_t page = 0; page < m_pages.size(); ++page) {
         files.push_back(PageName(page));
-        m_pages[page].WritePng(out / files.back());
+        m_pages[page].Write(out / files.back());
     }
     std::ofstream file(out / files.front());
     file << Description() << '\n';

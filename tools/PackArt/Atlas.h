@@ -8,6 +8,8 @@
 
 #include "Image.h"
 
+inline constexpr const char* k_pictureExtension = ".pixels";
+
 // What atlas.json says about one sprite. Lengths are in the drawing's own units.
 struct SpriteRules {
     double scale = 1;

@@ -2,7 +2,6 @@
 
 #include <librsvg/rsvg.h>
 
-#include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <memory>
@@ -34,7 +33,7 @@ RsvgRectangle ViewBox(RsvgHandle* svg) {
     return box;
 }
 
-Image ToStraightAlpha(cairo_surface_t* surface) {
+Image ToImage(cairo_surface_t* surface) {
     cairo_surface_flush(surface);
     Image image(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface));
     const uint8_t* data = cairo_image_surface_get_data(surface);
@@ -43,14 +42,10 @@ Image ToStraightAlpha(cairo_surface_t* surface) {
         for (int x = 0; x < image.width; ++x) {
             uint32_t argb;
             std::memcpy(&argb, data + y * stride + x * 4, 4);
-            const uint32_t alpha = argb >> 24;
-            if (alpha == 0) continue;
             uint8_t* pixel = image.At(x, y);
-            for (int channel = 0; channel < 3; ++channel) {
-                const uint32_t value = (argb >> (16 - 8 * channel)) & 0xff;
-                pixel[channel] = uint8_t(std::min(255u, (value * 255 + alpha / 2) / alpha));
-            }
-            pixel[3] = uint8_t(alpha);
+            for (int channel = 0; channel < 3; ++channel)
+                pixel[channel] = uint8_t(argb >> (16 - 8 * channel));
+            pixel[3] = uint8_t(argb >> 24);
         }
     return image;
 }
@@ -69,5 +64,5 @@ Drawing Draw(const std::filesystem::path& file, double scale) {
     const RsvgRectangle viewport{0, 0, box.width * scale, box.height * scale};
     GError* error = nullptr;
     if (!rsvg_handle_render_document(svg.get(), cairo.get(), &viewport, &error)) Throw(error);
-    return {ToStraightAlpha(surface.get()), {-box.x * scale, -box.y * scale}};
+    return {ToImage(surface.get()), {-box.x * scale, -box.y * scale}};
 }

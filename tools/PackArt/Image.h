@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <vector>
 
-// Pixels with straight alpha, rows from the top.
+// Pixels, their colours multiplied by opacity, rows from the top.
 struct Image {
     int width = 0;
     int height = 0;
@@ -18,8 +18,6 @@ struct Image {
     bool IsClear(int x, int y) const { return At(x, y)[3] == 0; }
 
     Image Cut(int left, int top, int newWidth, int newHeight) const;
-    // Gives clear pixels the colour of their neighbours: a filter that mixes them in would darken the
-    // outline.
-    void BleedColours();
-    void WritePng(const std::filesystem::path& file) const;
+    // "PXLS", width and height as 32 bits each, and the pixels under zstd: what the game reads fastest.
+    void Write(const std::filesystem::path& file) const;
 };

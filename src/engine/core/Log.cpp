@@ -9,6 +9,7 @@ namespace {
 
 std::mutex s_mutex;
 std::FILE* s_file = nullptr;
+std::string s_path;
 bool s_quiet = false;
 
 const char* Prefix(Level level) {
@@ -22,18 +23,38 @@ void WriteTo(std::FILE* file, Level level, std::string_view text) {
     std::fflush(file);
 }
 
+void Open() {
+    s_file = s_path.empty() ? nullptr : std::fopen(s_path.c_str(), "a");
+}
+
+void Close() {
+    if (s_file) std::fclose(s_file);
+    s_file = nullptr;
+}
+
+void BeginAnewWhenFull() {
+    // Before the first line, a file that was opened to append may tell 0 for its end.
+    std::fseek(s_file, 0, SEEK_END);
+    if (std::ftell(s_file) < k_largestFile) return;
+    Close();
+    std::rename(s_path.c_str(), (s_path + ".old").c_str());
+    Open();
+}
+
 }  // namespace
 
 void Write(Level level, std::string_view text) {
     const std::lock_guard lock(s_mutex);
     if (!s_quiet || level != Level::Info) WriteTo(stderr, level, text);
+    if (s_file) BeginAnewWhenFull();
     if (s_file) WriteTo(s_file, level, text);
 }
 
 void SetFile(const std::string& path) {
     const std::lock_guard lock(s_mutex);
-    if (s_file) std::fclose(s_file);
-    s_file = path.empty() ? nullptr : std::fopen(path.c_str(), "a");
+    Close();
+    s_path = path;
+    Open();
 }
 
 void SetQuiet(bool quiet) {

@@ -19,6 +19,8 @@ inline void Error(std::string_view text) {
     Write(Level::Error, text);
 }
 
+/// A log file that is full is kept as "<path>.old", in place of the one before, and a new one begins.
+inline constexpr long k_largestFile = 2'000'000;
 /// From now on every line also goes to this file; an empty path closes it.
 void SetFile(const std::string& path);
 /// Quiet: information stays off standard error (the file still gets it).

@@ -2,6 +2,9 @@
 
 #include <GLES3/gl3.h>
 
+#include <set>
+
+#include "engine/core/StaticState.h"
 #include "engine/draw/Texture.h"
 
 namespace Quorlan::Engine {
@@ -12,6 +15,22 @@ namespace {
 constexpr int k_smallerCopies = 2;
 
 int s_window = 1;
+
+std::set<CardTexture*>& All() {
+    static auto& all = *new std::set<CardTexture*>;
+    return all;
+}
+
+/// The old scene's pictures stay for one more: the player mostly comes back.
+void FreeWhatTheSceneDidNotDraw() {
+    for (CardTexture* card : All()) {
+        if (!card->isDrawnInThisScene) card->Free();
+        card->isDrawnInThisScene = false;
+    }
+}
+
+const StaticState::Registration s_scene(StaticState::Lifetime::Scene, "pictures on the graphics card",
+                                        FreeWhatTheSceneDidNotDraw);
 
 void Upload(Texture& texture) {
     const Image& image = texture.Pixels();
@@ -36,8 +55,22 @@ void Upload(Texture& texture) {
 
 }  // namespace
 
+CardTexture::CardTexture() {
+    All().insert(this);
+}
+
 CardTexture::~CardTexture() {
-    if (window == s_window) glDeleteTextures(1, &name);
+    Free();
+    All().erase(this);
+}
+
+bool CardTexture::IsThere() const {
+    return window == s_window;
+}
+
+void CardTexture::Free() {
+    if (IsThere()) glDeleteTextures(1, &name);
+    window = version = 0;
 }
 
 void CardTexture::ForgetAll() {
@@ -46,11 +79,13 @@ void CardTexture::ForgetAll() {
 
 void CardTexture::Bind(Texture& texture) {
     std::shared_ptr<CardTexture>& card = texture.Card();
-    if (!card || card->window != s_window) {
-        card = std::make_shared<CardTexture>();
+    if (!card) card = std::make_shared<CardTexture>();
+    if (!card->IsThere()) {
         card->window = s_window;
+        card->version = 0;
         glGenTextures(1, &card->name);
     }
+    card->isDrawnInThisScene = true;
     glBindTexture(GL_TEXTURE_2D, card->name);
     if (card->version == texture.Version()) return;
     card->version = texture.Version();

@@ -10,8 +10,16 @@ struct CardTexture {
     int version = 0;
     /// Names of a window that was closed mean nothing to the next one.
     int window = 0;
+    bool isDrawnInThisScene = false;
 
+    CardTexture();
     ~CardTexture();
+    CardTexture(const CardTexture&) = delete;
+    CardTexture& operator=(const CardTexture&) = delete;
+
+    /// The graphics card has it now.
+    bool IsThere() const;
+    void Free();
     /// Binds the texture to the current unit, and copies its pixels first if they are new.
     static void Bind(Texture& texture);
     /// From now on copies made before are void.

@@ -16,7 +16,6 @@ using SurfacePtr = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 }  // namespace
 
 std::optional<Image> Image::Decode(std::string_view bytes) {
-    // Once, and before several threads decode.
     [[maybe_unused]] static const int s_formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     if (!source) return std::nullopt;

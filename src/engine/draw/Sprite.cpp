@@ -92,10 +92,6 @@ bool Sprite::Exists(std::string_view name) {
     return AllSprites().contains(name);
 }
 
-void Sprite::PrepareAll() {
-    for (const auto& [name, sprite] : AllSprites()) sprite->texture->DecodeAhead();
-}
-
 SpriteRef Sprite::FromTexture(TextureRef texture, float pixelsPerUnit, Vec2 pivot) {
     const auto sprite = std::make_shared<Sprite>();
     sprite->name = texture->Name();

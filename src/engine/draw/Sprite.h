@@ -36,8 +36,6 @@ struct Sprite {
     /// The packed sprite of this name. A missing one is reported once and gives a visible placeholder.
     static SpriteRef Find(std::string_view name);
     static bool Exists(std::string_view name);
-    /// For a game with a window: the packed pictures are decoded at once, side by side.
-    static void PrepareAll();
     /// A whole texture as a sprite.
     static SpriteRef FromTexture(TextureRef texture, float pixelsPerUnit = 100, Vec2 pivot = {0.5f, 0.5f});
     /// Plain white, one unit wide and high.

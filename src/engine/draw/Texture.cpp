@@ -1,12 +1,11 @@
 #include "engine/draw/Texture.h"
 
-#include <array>
-#include <fstream>
 #include <map>
 
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Files.h"
 #include "engine/core/StaticState.h"
+#include "engine/draw/PixelFile.h"
 #include "engine/resources/Resources.h"
 
 namespace Quorlan::Engine {
@@ -32,25 +31,8 @@ Image Placeholder(int width, int height) {
     return image;
 }
 
-struct Size {
-    int width = 0;
-    int height = 0;
-};
-
-/// A PNG tells its size in its first bytes, which saves decoding it.
-Size ReadPngSize(const std::string& path) {
-    std::array<unsigned char, 24> head{};
-    std::ifstream file(path, std::ios::binary);
-    file.read(reinterpret_cast<char*>(head.data()), std::streamsize(head.size()));
-    if (!file || head[1] != 'P' || head[2] != 'N' || head[3] != 'G') return {};
-    const auto number = [&](std::size_t at) {
-        return int(unsigned(head[at]) << 24 | unsigned(head[at + 1]) << 16 | unsigned(head[at + 2]) << 8 |
-                   head[at + 3]);
-    };
-    return {number(16), number(20)};
-}
-
 std::optional<Image> ReadImage(const std::string& path) {
+    if (std::optional<Image> packed = PixelFile::Read(path)) return packed;
     const std::optional<std::string> bytes = Files::Read(path);
     std::optional<Image> image = bytes ? Image::Decode(*bytes) : std::nullopt;
     if (image) image->Premultiply();
@@ -63,10 +45,12 @@ TextureRef Texture::FromFile(const std::string& path) {
     TextureRef texture(new Texture);
     texture->m_path = path;
     texture->m_name = path.substr(path.find_last_of('/') + 1);
-    const Size size = ReadPngSize(path);
-    texture->m_width = size.width;
-    texture->m_height = size.height;
-    if (size.width <= 0 || size.height <= 0) texture->Decode();
+    if (const auto size = PixelFile::ReadSize(path)) {
+        texture->m_width = size->width;
+        texture->m_height = size->height;
+    } else {
+        texture->Decode();
+    }
     return texture;
 }
 
@@ -115,13 +99,8 @@ Image& Texture::ChangePixels() {
     return m_image;
 }
 
-void Texture::DecodeAhead() {
-    if (m_image.pixels.empty() && !m_ahead.valid())
-        m_ahead = std::async(std::launch::async, ReadImage, m_path);
-}
-
 void Texture::Decode() {
-    std::optional<Image> image = m_ahead.valid() ? m_ahead.get() : ReadImage(m_path);
+    std::optional<Image> image = ReadImage(m_path);
     if (!image) {
         DeveloperErrors::Report("The picture \"" + m_path + "\" cannot be read.");
         image = Placeholder(m_width > 0 ? m_width : k_placeholderSize,

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <future>
 #include <memory>
 #include <optional>
 #include <string>
@@ -15,7 +14,8 @@ struct CardTexture;
 using TextureRef = std::shared_ptr<Texture>;
 
 /// A picture that sprites are cut from. Its size is known at once; its pixels are decoded when it is drawn
-/// for the first time, so without a window they never are.
+/// for the first time, so without a window they never are. Those that a whole scene doesn't draw are freed at
+/// its end.
 class Texture {
   public:
     /// A picture file. An unreadable one is reported and gives a visible placeholder.
@@ -37,8 +37,6 @@ class Texture {
     bool Repeats() const { return m_repeats; }
     void SetRepeats(bool repeats);
 
-    /// Starts decoding beside the game, so that drawing doesn't wait for it.
-    void DecodeAhead();
     /// The pixels, decoded if need be; colours are multiplied by opacity.
     const Image& Pixels();
     /// Frees them where they can be decoded again.
@@ -56,7 +54,6 @@ class Texture {
 
     std::string m_name;
     std::string m_path;
-    std::future<std::optional<Image>> m_ahead;
     Image m_image;
     int m_width = 0;
     int m_height = 0;

@@ -13,7 +13,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/CardPainter.h"
 #include "engine/draw/CardTexture.h"
-#include "engine/draw/Sprite.h"
 #include "engine/draw/WindowEvents.h"
 #include "engine/input/Input.h"
 
@@ -83,7 +82,6 @@ bool Open(int width, int height, const std::string& title) {
     // Waits for the screen, or doesn't where there is none to wait for.
     SDL_GL_SetSwapInterval(1);
     WindowEvents::TellScreen(*s_window);
-    Sprite::PrepareAll();
     s_showsFrames = true;
     return true;
 }

@@ -53,6 +53,7 @@ const std::map<std::string, Reader, std::less<>>& Readers() {
 const char* Options::Help() {
     return "  --headless         no window\n"
            "  --step             every frame counts 1/60 s, and none waits\n"
+           "  --log              say here all that goes into the log, not only what went wrong\n"
            "  --frames N         end after N frames\n"
            "  --seed N           start chance from this number\n"
            "  --clock SECONDS    start the wall clock here (seconds since 1970, UTC)\n"
@@ -71,6 +72,8 @@ Options Options::Parse(const std::vector<std::string>& arguments, const std::vec
             options.headless = true;
         } else if (option == "--step") {
             options.step = true;
+        } else if (option == "--log") {
+            options.log = true;
         } else if (option == "--help" || option == "-h") {
             options.help = true;
         } else {
@@ -93,6 +96,7 @@ std::vector<std::string> Options::ToArguments() const {
     std::vector<std::string> words = {"--size", std::to_string(width) + "x" + std::to_string(height)};
     if (headless) words.push_back("--headless");
     if (step) words.push_back("--step");
+    if (log) words.push_back("--log");
     if (seed) words.insert(words.end(), {"--seed", std::to_string(*seed)});
     for (const auto& [option, value] :
          {std::pair{"--data", &dataFolder}, {"--content", &contentFolder}, {"--script", &scriptFile}}) {

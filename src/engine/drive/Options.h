@@ -19,6 +19,8 @@ struct Options {
     bool headless = false;
     /// Every frame counts 1/60 s, and none waits.
     bool step = false;
+    /// All that is logged also shows in the terminal, not only what went wrong.
+    bool log = false;
     std::optional<std::int64_t> frames;
     std::optional<std::uint64_t> seed;
     std::optional<double> clock;

@@ -63,6 +63,7 @@ std::string ContentFolder() {
 
 void Prepare(const Options& options) {
     if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
+    Log::SetQuiet(!options.log);
     Log::SetFile(Files::DataFolder() + "/log.txt");
     if (options.seed) Random::Seed(*options.seed);
     if (options.clock) Time::SetWallClock(*options.clock);

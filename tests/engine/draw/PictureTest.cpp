@@ -1,5 +1,6 @@
 #include "engine/core/Files.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/CardTexture.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
 #include "tests/engine/EngineTest.h"
@@ -79,9 +80,29 @@ TEST_F(PictureTest, MaterialsRecolour) {
 }
 
 TEST_F(PictureTest, ABrokenPictureIsReportedAndSeen) {
-    const std::string path = testing::TempDir() + "broken.png";
-    ASSERT_TRUE(Files::WriteAtomically(path, "no picture"));
-    AddSquare({}, {}).SetSprite(Sprite::FromTexture(Texture::FromFile(path), 64));
-    EXPECT_THAT(DeveloperErrors::Take(), testing::ElementsAre(testing::HasSubstr("broken.png")));
+    const std::string path = testing::TempDir() + "broken.pixels";
+    ASSERT_TRUE(Files::WriteAtomically(path, std::string("PXLS\x40\0\0\0\x40\0\0\0 no pixels", 22)));
+    const TextureRef texture = Texture::FromFile(path);
+    EXPECT_EQ(texture->Width(), 64);
+    AddSquare({}, {}).SetSprite(Sprite::FromTexture(texture, 64));
+    EXPECT_THAT(DeveloperErrors::Take(), testing::IsEmpty()) << "nothing is decoded before it is drawn";
     EXPECT_GT(Window::Screenshot()->At(k_width / 2, k_height / 2)[0], 100);
+    EXPECT_THAT(DeveloperErrors::Take(), testing::ElementsAre(testing::HasSubstr("broken.pixels")));
+}
+
+TEST_F(PictureTest, WhatAWholeSceneDoesNotDrawLeavesTheGraphicsCard) {
+    Image green(4, 4);
+    for (std::size_t i = 0; i < green.pixels.size(); ++i) green.pixels[i] = i % 2 ? 255 : 0;
+    const TextureRef texture = Texture::FromImage(green);
+    SpriteRenderer& renderer = AddSquare({}, {});
+    renderer.SetSprite(Sprite::FromTexture(texture, 4));
+    Window::Screenshot();
+    StaticState::Reset(StaticState::Lifetime::Scene);
+    EXPECT_TRUE(texture->Card()->IsThere());
+    renderer.SetEnabled(false);
+    Window::Screenshot();
+    StaticState::Reset(StaticState::Lifetime::Scene);
+    EXPECT_FALSE(texture->Card()->IsThere());
+    renderer.SetEnabled(true);
+    ExpectColor(*Window::Screenshot(), k_width / 2, k_height / 2, {0, 1, 0});
 }

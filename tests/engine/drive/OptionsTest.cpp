@@ -5,10 +5,10 @@
 using Quorlan::Engine::Options;
 
 TEST(OptionsTest, ReadsWhatItIsTold) {
-    const Options options = Options::Parse(
-        {"--headless", "--step", "--frames", "20", "--seed", "5", "--size", "1024x768", "--level", "Camp"},
-        {"level"});
-    EXPECT_TRUE(options.headless && options.step);
+    const Options options = Options::Parse({"--headless", "--step", "--log", "--frames", "20", "--seed", "5",
+                                            "--size", "1024x768", "--level", "Camp"},
+                                           {"level"});
+    EXPECT_TRUE(options.headless && options.step && options.log);
     EXPECT_EQ(options.frames, 20);
     EXPECT_EQ(options.seed, 5u);
     EXPECT_EQ(options.width, 1024);
