@@ -21,7 +21,7 @@ bool QLNotifications::isPermissionGranted() {
 }
 
 bool QLNotifications::isFeatureEnabled() {
-    return VelmoraAppConfig::LOCAL_NOTIFICATIONS_ENABLED();
+    return VelmoraAppConfig::LOCAL_NOTIFICATIONS_ENABLED() && QLServices::GetPushNotification().IsAvailable();
 }
 
 void QLNotifications::AskForPermission() {

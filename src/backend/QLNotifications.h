@@ -11,6 +11,7 @@ class QLNotifications {
     static bool isLocalNotificationsOn();
     static void isLocalNotificationsOn(bool on);
     static bool isPermissionGranted();
+    /// Never where reminders can't be delivered.
     static bool isFeatureEnabled();
 
     static void AskForPermission();

@@ -146,7 +146,7 @@ void Game::ShowPreRateDialog() {
 // --- reminders ---
 
 void Game::TryAskForNotificationPermission() {
-    if (QLNotifications::isLocalNotificationsOn()) return;
+    if (!QLNotifications::isFeatureEnabled() || QLNotifications::isLocalNotificationsOn()) return;
     const int levelsWon = LevelDataManager::GetNumLevelsWon();
     std::string body;
     if (!NotificationPermissionPromptShown_1 && levelsWon >= k_numLevelUnlocksBeforeNotificationsPrompt_1) {

@@ -2,6 +2,7 @@
 #include "fx/MusicManager.h"
 #include "game/Game.h"
 #include "save/SaveData_Settings.h"
+#include "ui/settings/Modal_Battery.h"
 
 /// The settings taken from the live game, and given back to it.
 namespace Quorlan::Velmora {
@@ -12,7 +13,7 @@ SaveData_Settings SaveData_Settings::GetSaveDataObject() {
     data.m_musicOn = !MusicManager::Exists() || MusicManager::Instance()->IsMusicOn;
     data.m_tutorialOn = Game::TutorialOn;
     data.m_childModeOn = Game::ChildModeOn;
-    data.m_performanceVsBatteryRatio = 1;
+    data.m_performanceVsBatteryRatio = Modal_Battery::GetPerformanceAsFloat();
     data.m_tapConfirmOn = Game::TapConfirmSettingOn;
     data.m_campAutonomyOn = Game::CampAutonomyOn;
     return data;
@@ -23,6 +24,8 @@ void SaveData_Settings::InitSettingsFromSaveData() const {
     if (MusicManager::Exists()) MusicManager::Instance()->MusicToggled(m_musicOn);
     Game::TutorialOn = m_tutorialOn;
     Game::ChildModeOn = m_childModeOn;
+    Modal_Battery::InitPerformanceWithFloat(m_performanceVsBatteryRatio);
+    Modal_Battery::SetApplicationFrameRate();
     Game::TapConfirmSettingOn = m_tapConfirmOn;
     Game::CampAutonomyOn = m_campAutonomyOn;
 }

@@ -66,6 +66,21 @@ std::string LanguageManager::GetEnglish(std::string_view localizationKey) {
     return "KEY NOT FOUND";
 }
 
+std::vector<std::string> LanguageManager::ChoosableLanguages() {
+    std::vector<std::string> names;
+    for (const auto& [name, code] : k_localizedLanguageNameToCode) {
+        if (Terms::Knows(code)) names.emplace_back(name);
+    }
+    return names;
+}
+
+std::string LanguageManager::CurrentLanguageInItself() {
+    for (const auto& [name, code] : k_localizedLanguageNameToCode) {
+        if (code == CurrentLangaugeCode()) return std::string(name);
+    }
+    return std::string(k_defaultLanguageShownInDropdown);
+}
+
 void LanguageManager::PlayerSelectedNewLanguage(std::string_view chosenLanguageWithLocalizedName) {
     if (chosenLanguageWithLocalizedName == k_defaultLanguageShownInDropdown) return;
 

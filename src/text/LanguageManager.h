@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Quorlan::Velmora {
 
@@ -28,7 +29,11 @@ class LanguageManager {
     /// The English text of a term, whatever the current language is.
     static std::string GetEnglish(std::string_view localizationKey);
 
-    /// Takes an entry of the settings' language list, which names each language in that language.
+    // --- the settings' language list, which names each language in that language ---
+
+    /// All that there are texts in.
+    static std::vector<std::string> ChoosableLanguages();
+    static std::string CurrentLanguageInItself();
     static void PlayerSelectedNewLanguage(std::string_view chosenLanguageWithLocalizedName);
 };
 

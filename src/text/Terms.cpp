@@ -125,6 +125,10 @@ const std::string& CurrentCode() {
     return s_current < 0 ? s_noCode : s_languages[s_current].code;
 }
 
+bool Knows(std::string_view code) {
+    return IndexOfCode(code) >= 0;
+}
+
 bool SetCurrentCode(std::string_view code) {
     const int index = IndexOfCode(code);
     if (index < 0 || index == s_current) return false;

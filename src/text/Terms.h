@@ -14,6 +14,8 @@ void Load();
 
 /// Empty before the first Load.
 const std::string& CurrentCode();
+/// There are texts in the language of that code.
+bool Knows(std::string_view code);
 /// Speaks another language from now on and remembers it for the next run. False, and nothing changes, when
 /// it is spoken already or there is none of that code.
 bool SetCurrentCode(std::string_view code);

@@ -19,6 +19,7 @@
 #include "ui/onboard/FloatingTextManager.h"
 #include "ui/onboard/ProgressMeter_TimeDown.h"
 #include "ui/onboard/QLDailyChestView.h"
+#include "ui/settings/SettingsTypes.h"
 #include "ui/shops/ShopTypes.h"
 #include "ui/toolkit/Component_NGUI_CloseWithExternalTap.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
@@ -42,6 +43,7 @@ void RegisterUITypes() {
     RegisterLevelScreenTypes();
     RegisterPurseTypes();
     RegisterMapTypes();
+    RegisterSettingsTypes();
     RegisterShopTypes();
     ComponentType::Register<Component_ConfirmButton>("Component_ConfirmButton");
     ComponentType::Register<Component_NGUI_Button_ScrollLock>("Component_NGUI_Button_ScrollLock");

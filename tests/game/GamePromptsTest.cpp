@@ -32,8 +32,10 @@ TEST_F(GamePromptsTest, RemindersAreOffUntilThePlayerWantsThem) {
     QLNotifications::OnLaunch();
     EXPECT_FALSE(QLNotifications::isLocalNotificationsOn());
     EXPECT_FALSE(QLServices::GetDB().HasKey(QLNotifications::KEY__MIGRATION));
+    // Nothing delivers them here, so there is nothing to turn on.
     QLNotifications::ToggleLocalNotifications();
-    EXPECT_TRUE(QLNotifications::isLocalNotificationsOn());
+    EXPECT_FALSE(QLNotifications::isLocalNotificationsOn());
+    QLNotifications::isLocalNotificationsOn(true);
     QLNotifications::OnLaunch();
     EXPECT_TRUE(QLServices::GetDB().GetBool(QLNotifications::KEY__MIGRATION));
 }

@@ -13,6 +13,7 @@
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Window.h"
 #include "engine/drive/Frame.h"
@@ -33,6 +34,11 @@ constexpr float k_stepSeconds = 1 / 60.0f;
 
 volatile std::sig_atomic_t s_asksToQuit = 0;
 
+constexpr int k_usualFrameRate = 60;
+int s_frameRate = k_usualFrameRate;
+const StaticState::Registration s_reset{StaticState::Lifetime::Process, "frame rate",
+                                        [] { s_frameRate = k_usualFrameRate; }};
+
 /// Whoever ends the program from outside, by closing its terminal or with the machine, gets the same orderly
 /// end as a player who closes the window. A reader of the log who goes away ends nothing.
 void ListenToSignals() {
@@ -42,10 +48,11 @@ void ListenToSignals() {
 
 class FrameTimer {
   public:
-    /// The seconds since the last call; sleeps first if the frame was quicker than 1/60 s.
+    /// The seconds since the last call; sleeps first if the frame was quicker than it may be.
     float Next() {
         using Clock = std::chrono::steady_clock;
-        std::this_thread::sleep_until(m_last + std::chrono::microseconds(16'000));
+        // A little early: the screen's own rhythm does the rest.
+        std::this_thread::sleep_until(m_last + std::chrono::microseconds(960'000 / s_frameRate));
         const Clock::time_point now = Clock::now();
         const float seconds = std::chrono::duration<float>(now - m_last).count();
         m_last = now;
@@ -104,6 +111,13 @@ void RunFrames(const Options& options, std::optional<Script>& script) {
 }
 
 }  // namespace
+
+void SetTargetFrameRate(int framesPerSecond) {
+    s_frameRate = framesPerSecond;
+}
+int TargetFrameRate() {
+    return s_frameRate;
+}
 
 void QuitProgram() {
     s_asksToQuit = 1;

@@ -10,6 +10,10 @@ namespace Quorlan::Engine {
 /// frame. Returns the exit code: not 0 after a failed script, or a developer error in a debug build.
 int RunProgram(const Options& options, const std::function<void()>& start);
 
+/// How many frames a second the window shows, as far as the machine keeps up; 60 at the start.
+void SetTargetFrameRate(int framesPerSecond);
+int TargetFrameRate();
+
 /// Ends the program after this frame.
 void QuitProgram();
 

@@ -3,11 +3,11 @@
 #include "analytics/FireBaseManager.h"
 #include "analytics/QLAnalyticsHelper.h"
 #include "engine/scene/SceneObject.h"
-#include "fx/AudioManager.h"
 #include "fx/Tween.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "ui/Neighbours.h"
+#include "ui/settings/SettingSounds.h"
 
 namespace Quorlan::Velmora {
 
@@ -65,9 +65,7 @@ void Component_NGUI_Button_ScrollLock::Event_ButtonPressed() {
     Neighbours::Tell(Neighbours::ShowGameTip, "Tip_ScreenDragLock");
     Neighbours::Tell(Neighbours::DisableHelpArrows, "ScrollLock");
     FireBaseManager::onEventByEventID(locked ? "First_HomeScene_ScreanOn" : "First_HomeScene_ScreanLocked");
-    if (!AudioManager::Exists()) return;
-    AudioManager* audio = AudioManager::Instance();
-    audio->Play(locked ? audio->SFX_OptionToggleOff : audio->SFX_OptionToggleOn);
+    SettingSounds::PlayToggled(!locked);
 }
 
 }  // namespace Quorlan::Velmora

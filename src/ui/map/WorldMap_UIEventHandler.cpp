@@ -14,6 +14,7 @@
 #include "ui/dragons/Component_NGUI_DragonSleepTimer.h"
 #include "ui/dragons/Component_NGUI_MasteryHUD.h"
 #include "ui/map/WorldMapManager.h"
+#include "ui/settings/Modal_Settings.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -35,6 +36,7 @@ void WorldMap_UIEventHandler::Describe(Engine::TypeDescriber<WorldMap_UIEventHan
     type.Required("Label_StarCount", &Self::Label_StarCount);
     type.Method("Event_StarCountPressed", &Self::Event_StarCountPressed);
     type.Method("CampButtonClicked", &Self::CampButtonClicked);
+    type.Method("SettingsButtonClicked", &Self::SettingsButtonClicked);
     type.Method("SkipToLastLevelButtonClicked", &Self::SkipToLastLevelButtonClicked);
     type.Method("DeleteSavesButtonClicked", &Self::DeleteSavesButtonClicked);
     type.Method("UnlockAllLevelsButtonClicked", &Self::UnlockAllLevelsButtonClicked);
@@ -71,6 +73,11 @@ void WorldMap_UIEventHandler::CampButtonClicked() {
                                       Script::Dialog_CampButtonFail_Body());
     }
     ToggleCampLevelButtonArrow(false);
+}
+
+void WorldMap_UIEventHandler::SettingsButtonClicked() {
+    FireBaseManager::onEventByEventID("First_SettingsBtn");
+    InterfaceParts::Find<Modal_Settings>()->Show();
 }
 
 void WorldMap_UIEventHandler::SkipToLastLevelButtonClicked() {

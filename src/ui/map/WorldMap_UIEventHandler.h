@@ -33,6 +33,7 @@ class WorldMap_UIEventHandler : public Singleton<WorldMap_UIEventHandler> {
     // --- buttons ---
     void Event_StarCountPressed();
     void CampButtonClicked();
+    void SettingsButtonClicked();
 
     // --- for developers; without effect in released builds ---
     void SkipToLastLevelButtonClicked();
