@@ -10,6 +10,7 @@
 #include "game/Game.h"
 #include "game/VelmoraAppConfig.h"
 #include "objects/DrawnObject.h"
+#include "objects/OfferChests.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveLoad.h"
 #include "save/SaveSet.h"
@@ -65,12 +66,17 @@ void PremiumPackGrant::GrantPack(const PremiumCurrencyPackDefinition& pack) {
     GrantContent(pack);
     if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_PremiumPurchased);
     SaveSet::SaveNow();
+    // Their countdowns are stored at once: these must not be ahead of the purchase.
+    if (pack.IsStarterPack()) OfferChests::UnlockStarterPack();
+    if (pack.IsTimedBundle()) OfferChests::UnlockTimedChest(pack);
 }
 
 void PremiumPackGrant::GrantContent(const PremiumCurrencyPackDefinition& pack) {
     if (const PremiumLand* land = PremiumLand::Of(pack)) {
         land->Grant();
-    } else {
+    } else if (pack.IsStarterPack()) {
+        ShopSaveManager::Data().DidPurchaseStarterPack = true;
+    } else if (!pack.IsTimedBundle()) {
         GrantGems(pack);
         DropBonusItemsFromGemPack(pack);
     }

@@ -35,6 +35,9 @@ class Component_OnTapBehavior : public Engine::Component {
     void CustomCall_MonsterHomeTapped();
     void CustomCall_TapMonument();
     void CustomCall_OnDailyChestPlinthTapped();
+    void CustomCall_StarterPackGoldChestOpen();
+    void CustomCall_StarterPackDialogOpen();
+    void CustomCall_TimedBundleDialogOpen();
 
     // --- _Pickups: worth something by themselves. They fly to their counter in the interface ---
     void CustomCall_EmblemTapped();

@@ -10,6 +10,7 @@
 #include "objects/Component_OnTapBehavior.h"
 #include "objects/CustomCalls.h"
 #include "objects/DrawnObject.h"
+#include "objects/OfferChests.h"
 #include "objects/ZozedaviMonument.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -31,8 +32,11 @@ Component_OnTapBehavior::CustomCall Component_OnTapBehavior::FindCustomCall(std:
         {"CustomCall_OnDailyChestPlinthTapped", &Tap::CustomCall_OnDailyChestPlinthTapped},
         {"CustomCall_PointsTapped", &Tap::CustomCall_PointsTapped},
         {"CustomCall_PremiumTapped", &Tap::CustomCall_PremiumTapped},
+        {"CustomCall_StarterPackDialogOpen", &Tap::CustomCall_StarterPackDialogOpen},
+        {"CustomCall_StarterPackGoldChestOpen", &Tap::CustomCall_StarterPackGoldChestOpen},
         {"CustomCall_StoneTapped", &Tap::CustomCall_StoneTapped},
         {"CustomCall_TapMonument", &Tap::CustomCall_TapMonument},
+        {"CustomCall_TimedBundleDialogOpen", &Tap::CustomCall_TimedBundleDialogOpen},
     };
     const auto found = k_calls.find(name);
     return found == k_calls.end() ? nullptr : found->second;
@@ -67,6 +71,16 @@ void Component_OnTapBehavior::CustomCall_OnDailyChestPlinthTapped() {
 
 void Component_OnTapBehavior::CustomCall_MonsterHomeTapped() {
     if (auto* home = Object().GetComponent<Component_MonsterHome>()) home->Tapped();
+}
+
+void Component_OnTapBehavior::CustomCall_StarterPackGoldChestOpen() {
+    OfferChests::OpenGoldChest(*m_owner);
+}
+void Component_OnTapBehavior::CustomCall_StarterPackDialogOpen() {
+    OfferChests::TapVault(*m_owner);
+}
+void Component_OnTapBehavior::CustomCall_TimedBundleDialogOpen() {
+    OfferChests::TapTimedChest(*m_owner);
 }
 
 void Component_OnTapBehavior::CustomCall_TapMonument() {

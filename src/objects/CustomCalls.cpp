@@ -17,6 +17,7 @@
 #include "levels/LevelData.h"
 #include "objects/Component_NeighborHealer.h"
 #include "objects/DrawnObject.h"
+#include "objects/OfferChests.h"
 #include "text/ScriptTerms.h"
 #include "ui/Neighbours.h"
 #include "ui/onboard/FloatingText.h"
@@ -58,12 +59,15 @@ CustomCalls::Hook CustomCalls::FindHook(std::string_view name) {
     static const Names<Hook> k_hooks{
         {"Created_CurrencyStorage", Created_CurrencyStorage},
         {"Created_DragonGrass_1_Root", Created_DragonGrass_1_Root},
+        {"Created_GoldChest_SetCustomLootContents", OfferChests::Created_GoldChest_SetCustomLootContents},
+        {"Created_GoldVault_SetCustomLootContents", OfferChests::Created_GoldVault_SetCustomLootContents},
         {"Created_Home", Created_Home},
         {"Created_DragonPortal_Builder", Created_DragonPortal<MonsterTypeID::Builder>},
         {"Created_DragonPortal_Defender", Created_DragonPortal<MonsterTypeID::Defender>},
         {"Created_DragonPortal_Harvester", Created_DragonPortal<MonsterTypeID::Harvester>},
         {"Created_DragonPortal_Random", Created_DragonPortal<MonsterTypeID::RANDOM>},
         {"Created_DragonPortal_Zoomer", Created_DragonPortal<MonsterTypeID::Zoomer>},
+        {"Created_TimeBundleChest", OfferChests::Created_TimeBundleChest},
         {"NeighborHealerActivate", NeighborHealerActivate},
         {"NeighborHealerActivate_Tapped", NeighborHealerActivate_Tapped},
     };

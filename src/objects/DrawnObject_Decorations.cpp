@@ -15,6 +15,7 @@
 #include "levels/LootTable.h"
 #include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
+#include "objects/OfferChests.h"
 #include "text/ScriptTerms.h"
 #include "ui/Neighbours.h"
 #include "ui/onboard/FloatingText.h"
@@ -101,7 +102,8 @@ void DrawnObject::TryCreateChainBonusEssence() {
 }
 
 void DrawnObject::TryAddLock() {
-    const bool needsPayment = Definition->TapBehavior && OnTapRequiresPayment();
+    const bool needsPayment =
+        OfferChests::IsLocked(*this) || (Definition->TapBehavior && OnTapRequiresPayment());
     if (m_lock || !needsPayment) return;
     m_lock = Globals::CreateFromPrefabAt("Lock", DrawnCenter());
     if (!m_lock) {

@@ -43,4 +43,11 @@ std::string FormatTimeSpanWithUnits(std::int64_t seconds) {
     return minutes > 0 ? Part(Script::Time_Minute_Unit(), minutes) + " " + rest : rest;
 }
 
+std::string FormatCountdown(std::int64_t seconds) {
+    const std::string rest = Part(Script::Time_Second_Unit(), std::max<std::int64_t>(seconds, 0) % 60);
+    if (seconds <= 0) return rest;
+    const std::string text = Part(Script::Time_Minute_Unit(), seconds / 60 % 60) + " " + rest;
+    return seconds >= 3600 ? Part(Script::Time_Hour_Unit(), seconds / 3600) + " " + text : text;
+}
+
 }  // namespace Quorlan::Velmora

@@ -11,4 +11,7 @@ std::string FormatTimeSpan(std::int64_t seconds);
 /// The same in short, with hours as the largest unit: "76h 5m".
 std::string FormatTimeSpanWithUnits(std::int64_t seconds);
 
+/// To the second, with hours as the largest unit: "26h 5m 3s", "0m 42s".
+std::string FormatCountdown(std::int64_t seconds);
+
 }  // namespace Quorlan::Velmora

@@ -28,19 +28,13 @@ const std::set<std::string> k_functionsToCome{
     "Created_EnemyNexus_Dazurev2",
     "Created_EnemyNexus_Dazurev3",
     "Created_EnemyNexus_Dazurev4",
-    "Created_GoldChest_SetCustomLootContents",
-    "Created_GoldVault_SetCustomLootContents",
     "Created_ProgressionDupe_Case",
     "Created_ProgressionDupe_Case_Purchased",
-    "Created_TimeBundleChest",
     "CustomCall_OnTapAlarmBonus",
     "CustomCall_OnTapDuzeShip",
     "CustomCall_ProgressionDupeDialogOpen",
     "CustomCall_ProgressionDupePurchasedTap",
     "CustomCall_ScorePuzzle_Generator",
-    "CustomCall_StarterPackDialogOpen",
-    "CustomCall_StarterPackGoldChestOpen",
-    "CustomCall_TimedBundleDialogOpen",
     "CustomCall_TomeTipTapped",
 };
 
@@ -190,6 +184,17 @@ class EveryKindTest : public BoardObjectTest {
         return kind.HarvestIsExhaustible() || kind.BreaksInto || kind.LifetimeRange || isTappedAway;
     }
 
+    /// Offers run on the wall clock, and need the whole game: they have tests of their own.
+    static bool IsOffer(const MatchObjectDefinition& kind) {
+        static constexpr const char* k_hooks[] = {
+            "Created_GoldChest_SetCustomLootContents", "Created_GoldVault_SetCustomLootContents",
+            "Created_ProgressionDupe_Case", "Created_ProgressionDupe_Case_Purchased",
+            "Created_TimeBundleChest"};
+        return kind.Event_CreatedFunction && std::ranges::any_of(k_hooks, [&](const char* hook) {
+                   return kind.Event_CreatedFunction == CustomCalls::FindHook(hook);
+               });
+    }
+
     enum class Way { Plain, StartingAnew, OnAFullBoard };
 
     void FillBoard() {
@@ -240,7 +245,7 @@ TEST_F(EveryKindTest, GivesWhatItsRowPromises) {
          {std::pair(Way::Plain, ""), std::pair(Way::StartingAnew, ", with a new start before each use"),
           std::pair(Way::OnAFullBoard, ", without room")}) {
         for (const auto& [name, kind] : MatchObjectDefinition::Definitions) {
-            if (kind->Type != MatchObjectDefinitionTypeID::Base) continue;
+            if (kind->Type != MatchObjectDefinitionTypeID::Base || IsOffer(*kind)) continue;
             SCOPED_TRACE(name + remark);
             UseUp(*kind, way);
             ExpectSoundBoard();

@@ -10,6 +10,7 @@
 #include "engine/widgets/InterfaceInput.h"
 #include "events/DailyQuestClock.h"
 #include "game/Game.h"
+#include "text/FormatTimeSpan.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
@@ -17,7 +18,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
 using UberShop = Component_NGUI_UberShop;
 
 int UberShop::currentTabIndex = UberShop::TimedShopTab;
@@ -150,14 +150,9 @@ std::int32_t UberShop::GetPipCountOfAll() {
 }
 
 std::string UberShop::FormatTime(std::int64_t seconds) {
-    seconds = std::max<std::int64_t>(seconds, 0);
-    const auto part = [](const std::string& unit, std::int64_t number) {
-        return TextFormat::Fill(unit, {std::to_string(number)});
-    };
-    std::string text = part(Script::Time_Second_Unit(), seconds % 60);
-    if (seconds >= 60) text = part(Script::Time_Minute_Unit(), seconds / 60 % 60) + " " + text;
-    if (seconds >= 3600) text = part(Script::Time_Hour_Unit(), seconds / 3600) + " " + text;
-    return text;
+    return seconds >= 60 ? FormatCountdown(seconds)
+                         : TextFormat::Fill(ScriptLocalization::Script::Time_Second_Unit(),
+                                            {std::to_string(std::max<std::int64_t>(seconds, 0))});
 }
 
 void UberShop::OnUpdate() {

@@ -1,0 +1,133 @@
+#include "ui/shops/Modal_TimedBundle.h"
+
+#include <algorithm>
+
+#include "analytics/AnalyticsWords.h"
+#include "analytics/QLAnalyticsHelper.h"
+#include "economy/BundleData.h"
+#include "economy/Currencies.h"
+#include "economy/PremiumCurrencyPackDefinition.h"
+#include "economy/PremiumPackGrant.h"
+#include "economy/Purchase.h"
+#include "economy/ShopSaveManager.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "game/ITimerService.h"
+#include "game/QLServices.h"
+#include "game/VelmoraAppConfig.h"
+#include "objects/OfferChests.h"
+#include "text/FormatTimeSpan.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+
+namespace Quorlan::Velmora {
+
+using Words = AnalyticsWords;
+
+namespace {
+
+/// Players of an A/B test pay other prices.
+std::int32_t PriceOf(const BundleData& bundle) {
+    return bundle.Config.GemCost + 100 * VelmoraAppConfig::PREMIUM_TIMED_BUNDLE_CHESTS_STATE() - 100;
+}
+
+}  // namespace
+
+void Modal_TimedBundle::Describe(Engine::TypeDescriber<Modal_TimedBundle>& type) {
+    type.Required("drawnObjectIcons", &Modal_TimedBundle::drawnObjectIcons);
+    type.Required("names", &Modal_TimedBundle::names);
+    type.Required("m_drawnCurrencyIcon", &Modal_TimedBundle::m_drawnCurrencyIcon);
+    type.Required("timer", &Modal_TimedBundle::timer);
+    type.Required("buttonLabel", &Modal_TimedBundle::buttonLabel);
+    type.Required("transitioner", &Modal_TimedBundle::transitioner);
+    type.Method("OnPurchase", &Modal_TimedBundle::OnPurchase);
+}
+
+void Modal_TimedBundle::Show(const BundleData& bundle) {
+    if (bundle.BundleItems.empty()) return;
+    bundleId = bundle.ID;
+    m_costsGems = bundle.Config.PurchaseType == BundlePurchaseType::GEM;
+    m_price = m_costsGems ? PriceOf(bundle) : 0;
+    ShowItems(bundle);
+    m_drawnCurrencyIcon->Object().SetActive(m_costsGems);
+    if (m_costsGems) {
+        m_drawnCurrencyIcon->ShowObject(Currencies::IconPrefab(CurrencyID::Premium), false, false);
+        buttonLabel->SetText(TextFormat::Grouped(m_price));
+    } else if (const PremiumCurrencyPackDefinition* pack = GetCurrencyDefinition()) {
+        buttonLabel->SetText(pack->LocalizedCost());
+    }
+    transitioner->Show();
+}
+
+void Modal_TimedBundle::ShowItems(const BundleData& bundle) {
+    std::vector<std::pair<const MatchObjectDefinition*, int>> counts;
+    for (const BundleItem& item : bundle.BundleItems) {
+        const MatchObjectDefinition* thing = MatchObjectDefinition::Find(item.BundleItemID);
+        if (!thing) continue;
+        const auto known = std::ranges::find(counts, thing, [](const auto& count) { return count.first; });
+        if (known == counts.end()) {
+            counts.emplace_back(thing, 1);
+        } else {
+            ++known->second;
+        }
+    }
+    for (std::size_t slot = 0; slot < names.size(); ++slot) {
+        const bool isUsed = slot < counts.size();
+        drawnObjectIcons[slot]->Object().Parent()->SetActive(isUsed);
+        if (!isUsed) continue;
+        const auto& [thing, count] = counts[slot];
+        names[slot]->SetText(thing->Name() + (count > 1 ? " x" + std::to_string(count) : ""));
+        drawnObjectIcons[slot]->ShowObject(thing->Prefab(), false, false);
+    }
+}
+
+const PremiumCurrencyPackDefinition* Modal_TimedBundle::GetCurrencyDefinition() const {
+    return bundleId == "starter_pack_bundle"
+               ? PremiumCurrencyPackDefinition::GetStarterPackDefinition()
+               : PremiumCurrencyPackDefinition::GetTimedBundleChestDefinition(bundleId);
+}
+
+void Modal_TimedBundle::OnPurchase() {
+    // It fades: a second tap must not pay a second time.
+    if (!transitioner->IsShowing()) return;
+    Hide();
+    if (m_costsGems) {
+        BuyForGems();
+    } else if (const PremiumCurrencyPackDefinition* pack = GetCurrencyDefinition()) {
+        PremiumPackGrant::GrantPack(*pack);
+    }
+}
+
+void Modal_TimedBundle::BuyForGems() {
+    const PremiumCurrencyPackDefinition* pack = GetCurrencyDefinition();
+    if (!pack || !pack->IsTimedBundle()) return;
+    const TimerData* countdown = QLServices::GetTimerService().GetTimer(bundleId);
+    const double secondsLeft = countdown ? countdown->RemainingTime : 0;
+    const Purchase purchase{CurrencyID::Premium, m_price, EnumEconSpendType::BUY_BUNDLE};
+    const PurchaseResult result = purchase.Make([&] {
+        ShopSaveManager::PurchasedTimedBundleChest(pack->SaveID);
+        return true;
+    });
+    const bool isBought = result == PurchaseResult::Bought;
+    if (isBought) {
+        OfferChests::UnlockTimedChest(*pack);
+    } else {
+        Currencies::ShowNotEnoughPremiumCurrency(false);
+    }
+    QLAnalyticsHelper::SendTimedBundleEvent(Words::EVENT_DATA_VALUE__OFFER_TIMED_BUNDLE,
+                                            isBought ? Words::EVENT_DATA_VALUE__OFFER_PURCHASE_SUCCESS
+                                                     : Words::EVENT_DATA_VALUE__OFFER_PURCHASE_FAIL,
+                                            bundleId, secondsLeft);
+}
+
+void Modal_TimedBundle::OnUpdate() {
+    const TimerData* countdown = QLServices::GetTimerService().GetTimer(bundleId);
+    if (countdown && countdown->Status != EnumTimerStatus::EXPIRED) {
+        timer->SetText(TextFormat::Replaced(ScriptLocalization::Get("Script/Daily_Quest _Giver_UI_TimeLeft"),
+                                            "{0}",
+                                            FormatCountdown(static_cast<std::int64_t>(countdown->RemainingTime))));
+    } else if (transitioner->IsShowing()) {
+        Hide();
+    }
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,106 @@
+#include "economy/BundleData.h"
+#include "economy/Currencies.h"
+#include "economy/IBundleService.h"
+#include "economy/ShopSaveManager.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "framework/context/Context.h"
+#include "game/ITimerService.h"
+#include "game/QLServices.h"
+#include "game/VelmoraAppConfig.h"
+#include "levels/LootBundle.h"
+#include "objects/DrawnObject.h"
+#include "save/SaveSet.h"
+#include "tests/game/WholeGameTest.h"
+#include "ui/shops/Modal_TimedBundle.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+/// A camp with offers in it.
+class OfferChestsTest : public WholeGameTest {
+  protected:
+    static DrawnObject& Put(const char* kind) {
+        DrawnObject* object = DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(kind), {});
+        Run(60);
+        return *object;
+    }
+    /// The camp of a new player is full.
+    static void MakeRoom() {
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+            if (object->Definition->Draggable) object->DestroyDrawnObject();
+        }
+        Run(2);
+    }
+    static DrawnObject::List All(const char* kind) {
+        const auto* all = DrawnObject::DrawnObjectLists.Find(MatchObjectDefinition::Find(kind));
+        return all ? *all : DrawnObject::List();
+    }
+    static std::vector<std::int32_t> OrbSizes() {
+        std::vector<std::int32_t> sizes;
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+            if (object->HasCategory(CategoryID::LootOrbs) && !object->IsDying())
+                sizes.push_back(object->CustomLootBundle().Count());
+        }
+        return sizes;
+    }
+    static std::int32_t Gems() { return Currencies::GetCurrencyAmount(CurrencyID::Premium); }
+};
+
+TEST_F(OfferChestsTest, ATimedChestIsPaidOnceAndOpensOnceItIsPaid) {
+    Start("Level_Home");
+    Framework::Context::GetInstance().PutData(VelmoraAppConfig::k_settingsContext,
+                                              VLConsts::SETTINGS__KEY__PREMIUM_TIMED_BUNDLE_CHESTS_STATE, 2,
+                                              true);
+    Currencies::Credit(CurrencyID::Premium, 1000);
+    const std::int32_t before = Gems();
+    QLServices::GetBundleService().StartBundleTimer("timedbundlechest_1", true);
+    DrawnObject& chest = Put("TimedBundleChest_1");
+    chest.TriggerTapBehavior();
+    auto* offer = InterfaceParts::Find<Modal_TimedBundle>();
+    ASSERT_TRUE(offer && offer->Object().IsActive());
+    EXPECT_EQ(All("TimedBundleChest_1").size(), 1u) << "it stays while one thinks about it";
+    offer->OnPurchase();
+    offer->OnPurchase();
+    EXPECT_EQ(Gems(), before - 200);
+    Run(30);
+    chest.TriggerTapBehavior();
+    EXPECT_EQ(OrbSizes(), std::vector{7});
+    Run(2);
+    EXPECT_TRUE(All("TimedBundleChest_1").empty());
+}
+
+TEST_F(OfferChestsTest, WhoLetsTheTimeRunOutGetsAConsolation) {
+    Start("Level_Home");
+    QLServices::GetBundleService().StartBundleTimer("timedbundlechest_1", true);
+    Put("TimedBundleChest_1");
+    SaveSet::SaveNow();
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 1300);
+    Start();
+    ASSERT_EQ(All("TimedBundleChest_1").size(), 1u);
+    Run(10);
+    EXPECT_EQ(QLServices::GetBundleService().GetBundleStatus("timedbundlechest_1"), BundleStatus::EXPIRED);
+    All("TimedBundleChest_1").front()->TriggerTapBehavior();
+    EXPECT_EQ(OrbSizes(), std::vector{6});
+}
+
+TEST_F(OfferChestsTest, TheGoldChestIsAGiftAndBringsTheStarterPacksVault) {
+    Start("Level_Home");
+    MakeRoom();
+    Put("Gold_Chest_1").TriggerTapBehavior();
+    Run(120);
+    ASSERT_EQ(All("Gold_Vault_1").size(), 1u);
+    const TimerData* timer = QLServices::GetTimerService().GetTimer("starter_pack_bundle");
+    ASSERT_TRUE(timer);
+    EXPECT_NEAR(timer->Duration, 600, 1);
+    All("Gold_Vault_1").front()->TriggerTapBehavior();
+    const std::int32_t before = Gems();
+    InterfaceParts::Find<Modal_TimedBundle>()->OnPurchase();
+    EXPECT_TRUE(ShopSaveManager::Data().DidPurchaseStarterPack);
+    All("Gold_Vault_1").front()->TriggerTapBehavior();
+    EXPECT_EQ(Gems(), before + 250);
+    EXPECT_EQ(OrbSizes(), std::vector{6});
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
