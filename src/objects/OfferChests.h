@@ -7,9 +7,9 @@ namespace Quorlan::Velmora {
 class DrawnObject;
 class PremiumCurrencyPackDefinition;
 
-/// Chests of the camp that stand for an offer: the starter pack's vault, and chests that fell from the sky. While
-/// the offer runs, a tap shows it. Once it is taken, a tap opens the chest; once time has run out, all that is
-/// in it is a consolation.
+/// Chests of the camp that stand for an offer: the starter pack's vault, and chests that fell from the sky.
+/// While the offer runs, a tap shows it. Once it is taken, a tap opens the chest; once time has run out, all
+/// that is in it is a consolation.
 class OfferChests {
   public:
     // --- when one comes to the board ---

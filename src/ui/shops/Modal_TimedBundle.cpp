@@ -122,9 +122,9 @@ void Modal_TimedBundle::BuyForGems() {
 void Modal_TimedBundle::OnUpdate() {
     const TimerData* countdown = QLServices::GetTimerService().GetTimer(bundleId);
     if (countdown && countdown->Status != EnumTimerStatus::EXPIRED) {
-        timer->SetText(TextFormat::Replaced(ScriptLocalization::Get("Script/Daily_Quest _Giver_UI_TimeLeft"),
-                                            "{0}",
-                                            FormatCountdown(static_cast<std::int64_t>(countdown->RemainingTime))));
+        timer->SetText(
+            TextFormat::Replaced(ScriptLocalization::Get("Script/Daily_Quest _Giver_UI_TimeLeft"), "{0}",
+                                 FormatCountdown(static_cast<std::int64_t>(countdown->RemainingTime))));
     } else if (transitioner->IsShowing()) {
         Hide();
     }
