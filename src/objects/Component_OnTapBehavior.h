@@ -38,6 +38,8 @@ class Component_OnTapBehavior : public Engine::Component {
     void CustomCall_StarterPackGoldChestOpen();
     void CustomCall_StarterPackDialogOpen();
     void CustomCall_TimedBundleDialogOpen();
+    void CustomCall_ProgressionDupeDialogOpen();
+    void CustomCall_ProgressionDupePurchasedTap();
 
     // --- _Pickups: worth something by themselves. They fly to their counter in the interface ---
     void CustomCall_EmblemTapped();

@@ -11,6 +11,7 @@
 #include "objects/CustomCalls.h"
 #include "objects/DrawnObject.h"
 #include "objects/OfferChests.h"
+#include "objects/ProgressionDupe.h"
 #include "objects/ZozedaviMonument.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -32,6 +33,8 @@ Component_OnTapBehavior::CustomCall Component_OnTapBehavior::FindCustomCall(std:
         {"CustomCall_OnDailyChestPlinthTapped", &Tap::CustomCall_OnDailyChestPlinthTapped},
         {"CustomCall_PointsTapped", &Tap::CustomCall_PointsTapped},
         {"CustomCall_PremiumTapped", &Tap::CustomCall_PremiumTapped},
+        {"CustomCall_ProgressionDupeDialogOpen", &Tap::CustomCall_ProgressionDupeDialogOpen},
+        {"CustomCall_ProgressionDupePurchasedTap", &Tap::CustomCall_ProgressionDupePurchasedTap},
         {"CustomCall_StarterPackDialogOpen", &Tap::CustomCall_StarterPackDialogOpen},
         {"CustomCall_StarterPackGoldChestOpen", &Tap::CustomCall_StarterPackGoldChestOpen},
         {"CustomCall_StoneTapped", &Tap::CustomCall_StoneTapped},
@@ -81,6 +84,12 @@ void Component_OnTapBehavior::CustomCall_StarterPackDialogOpen() {
 }
 void Component_OnTapBehavior::CustomCall_TimedBundleDialogOpen() {
     OfferChests::TapTimedChest(*m_owner);
+}
+void Component_OnTapBehavior::CustomCall_ProgressionDupeDialogOpen() {
+    ProgressionDupe::OpenOffer(*m_owner);
+}
+void Component_OnTapBehavior::CustomCall_ProgressionDupePurchasedTap() {
+    ProgressionDupe::AwardDupe(*m_owner);
 }
 
 void Component_OnTapBehavior::CustomCall_TapMonument() {

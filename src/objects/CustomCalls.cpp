@@ -18,6 +18,7 @@
 #include "objects/Component_NeighborHealer.h"
 #include "objects/DrawnObject.h"
 #include "objects/OfferChests.h"
+#include "objects/ProgressionDupe.h"
 #include "text/ScriptTerms.h"
 #include "ui/Neighbours.h"
 #include "ui/onboard/FloatingText.h"
@@ -67,6 +68,8 @@ CustomCalls::Hook CustomCalls::FindHook(std::string_view name) {
         {"Created_DragonPortal_Harvester", Created_DragonPortal<MonsterTypeID::Harvester>},
         {"Created_DragonPortal_Random", Created_DragonPortal<MonsterTypeID::RANDOM>},
         {"Created_DragonPortal_Zoomer", Created_DragonPortal<MonsterTypeID::Zoomer>},
+        {"Created_ProgressionDupe_Case", ProgressionDupe::OnProgressionDupeCaseCreation},
+        {"Created_ProgressionDupe_Case_Purchased", ProgressionDupe::OnProgressionDupeCasePurchasedCreation},
         {"Created_TimeBundleChest", OfferChests::Created_TimeBundleChest},
         {"NeighborHealerActivate", NeighborHealerActivate},
         {"NeighborHealerActivate_Tapped", NeighborHealerActivate_Tapped},

@@ -13,6 +13,7 @@
 #include "levels/GoalManager.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
+#include "objects/ProgressionDupe.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/FloatingText.h"
 
@@ -74,6 +75,7 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
         ObjectAnim::PlayNewObjectAppear(*master);
         CreateMatchParticlesFor(*master);
         master->PlayMatchCreatedSound();
+        if (Game::InAHomeArea()) ProgressionDupe::CreateCase(*master);
     }
     if (!Game::InAnEventArea_Type2_ScorePuzzle()) {
         Update_Matching_HandleChanceDrops(originator, m_matchOutputs, place);
@@ -113,7 +115,9 @@ void ObjectMerging::Update_Matching_HandleExcessInputs(std::uint64_t originatorG
     for (std::int32_t i = 0; i < m_bonusMatchOutputsFrom5Matches; ++i) {
         DrawnObject* bonus =
             Update_Matching_HandleChanceDrops(originatorGuid, Self().Definition->GetMatchOutputList(), point);
-        if (bonus) TreatAsBonusDrop(*bonus);
+        if (!bonus) continue;
+        TreatAsBonusDrop(*bonus);
+        if (Game::InAHomeArea()) ProgressionDupe::CreateCase(*bonus);
     }
     for (std::int32_t i = 0; i < m_matchObjectRemainders; ++i) {
         DrawnObject* leftover =

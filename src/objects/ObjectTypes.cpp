@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "levels/LootOrb.h"
+#include "objects/ProgressionDupe.h"
 #include "objects/Component_BurstToTarget.h"
 #include "objects/Component_Constructible.h"
 #include "objects/Component_LifeParticle.h"
@@ -22,6 +23,7 @@ namespace Quorlan::Velmora {
 using Engine::ComponentType;
 
 void RegisterObjectTypes() {
+    ComponentType::Register<ProgressionDupe>("ProgressionDupe");
     ComponentType::Register<Component_BurstToTarget>("Component_BurstToTarget");
     ComponentType::Register<Component_Constructible>("Component_Constructible");
     ComponentType::Register<Component_Energy>("Component_Energy");

@@ -24,12 +24,9 @@ namespace {
 /// What the sheets name and a part of the game that is still to come will bring. Whoever builds one strikes
 /// it here.
 const std::set<std::string> k_functionsToCome{
-    "Created_EnemyNexus_Dazurev1",          "Created_EnemyNexus_Dazurev2",
-    "Created_EnemyNexus_Dazurev3",          "Created_EnemyNexus_Dazurev4",
-    "Created_ProgressionDupe_Case",         "Created_ProgressionDupe_Case_Purchased",
-    "CustomCall_OnTapAlarmBonus",           "CustomCall_OnTapDuzeShip",
-    "CustomCall_ProgressionDupeDialogOpen", "CustomCall_ProgressionDupePurchasedTap",
-    "CustomCall_ScorePuzzle_Generator",     "CustomCall_TomeTipTapped",
+    "Created_EnemyNexus_Dazurev1",      "Created_EnemyNexus_Dazurev2", "Created_EnemyNexus_Dazurev3",
+    "Created_EnemyNexus_Dazurev4",      "CustomCall_OnTapAlarmBonus",  "CustomCall_OnTapDuzeShip",
+    "CustomCall_ScorePuzzle_Generator", "CustomCall_TomeTipTapped",
 };
 
 /// Puts each kind of the object sheets on a board and does with it whatever its row offers, until it is used

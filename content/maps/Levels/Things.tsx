@@ -306,4 +306,9 @@
    <property name="prefab" value="Withered_Tree_1"/>
   </properties>
  </tile>
+ <tile id="61">
+  <properties>
+   <property name="prefab" value="Gold_Chest_1"/>
+  </properties>
+ </tile>
 </tileset>

@@ -8,6 +8,7 @@
 #include "ui/shops/Component_NGUI_ShopMenu.h"
 #include "ui/shops/Component_NGUI_TimedShopMenu.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
+#include "ui/shops/Modal_ProgressionDupeOffer.h"
 #include "ui/shops/Modal_TimedBundle.h"
 
 namespace Quorlan::Velmora {
@@ -31,6 +32,7 @@ void RegisterShopTypes() {
         "Component_NGUI_TimedShopMenu_Scroll_Item");
     ComponentType::Register<Component_NGUI_UberShop>("Component_NGUI_UberShop");
     ComponentType::Register<Component_NGUI_UberShop_Tab>("Component_NGUI_UberShop_Tab");
+    ComponentType::Register<Modal_ProgressionDupeOffer>("Modal_ProgressionDupeOffer");
     ComponentType::Register<Modal_TimedBundle>("Modal_TimedBundle");
     ComponentType::Register<ShopCard>("ShopCard");
     ComponentType::Register<UberShopButton>("UberShopButton");

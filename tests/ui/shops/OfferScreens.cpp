@@ -1,25 +1,41 @@
 #include "economy/BundleData.h"
 #include "economy/IBundleService.h"
 #include "economy/PremiumCurrencyPackDefinition.h"
+#include "foundation/MatchObjectDefinition.h"
 #include "foundation/MonsterDefinition.h"
 #include "game/QLServices.h"
+#include "objects/DrawnObject.h"
 #include "tests/ui/Screens.h"
+#include "ui/shops/Modal_ProgressionDupeOffer.h"
 #include "ui/shops/Modal_TimedBundle.h"
 
 namespace Quorlan::Velmora {
 namespace {
 
-const Screen s_timedBundle("timed bundle", [] {
-    if (PremiumCurrencyPackDefinition::Definitions.empty()) {
-        while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
-        }
-        PremiumCurrencyPackDefinition::LoadDefinitions();
-        QLServices::Init();
+void LoadAll() {
+    if (!PremiumCurrencyPackDefinition::Definitions.empty()) return;
+    while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
     }
+    PremiumCurrencyPackDefinition::LoadDefinitions();
+    QLServices::Init();
+}
+
+const Screen s_timedBundle("timed bundle", [] {
+    LoadAll();
     QLServices::GetBundleService().StartBundleTimer("starter_pack_bundle", false);
     Engine::SceneObject* screen = ShowScreen("UI_TimedBundle");
     screen->GetComponent<Modal_TimedBundle>()->Show(
         *QLServices::GetBundleService().GetBundle("starter_pack_bundle"));
+    return screen;
+});
+
+const Screen s_secondCopy("second copy", [] {
+    LoadAll();
+    DrawnObject* glassCase = DrawnObject::CreateAndSwoopAndSetCustomLootBundle(
+        PrefabDB::GetPrefab("ProgressionDupe_Case_1x1"), {}, PrefabDB::GetPrefab("Dreamflower_5"));
+    Engine::SceneObject* screen = ShowScreen("UI_ProgressionDupeOffer");
+    screen->GetComponent<Modal_ProgressionDupeOffer>()->Show(*glassCase,
+                                                             *MatchObjectDefinition::Find("Dreamflower_5"));
     return screen;
 });
 
