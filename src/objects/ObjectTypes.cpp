@@ -2,7 +2,6 @@
 
 #include "engine/scene/ComponentType.h"
 #include "levels/LootOrb.h"
-#include "objects/ProgressionDupe.h"
 #include "objects/Component_BurstToTarget.h"
 #include "objects/Component_Constructible.h"
 #include "objects/Component_LifeParticle.h"
@@ -12,6 +11,7 @@
 #include "objects/CurrencyPickups.h"
 #include "objects/DrawnObject.h"
 #include "objects/LockedChestTestGraphicSwap.h"
+#include "objects/ProgressionDupe.h"
 #include "objects/RemoveParticlesOnLoadFromSave.h"
 #include "objects/SpawnVisualizer.h"
 #include "objects/TapsLeft_Visualizer.h"

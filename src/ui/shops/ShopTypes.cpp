@@ -1,5 +1,6 @@
 #include "ui/shops/ShopTypes.h"
 
+#include "ui/events/Component_NGUI_Gacha.h"
 #include "ui/shops/Component_NGUI_BuildMenu.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 #include "ui/shops/Component_NGUI_PremiumLand.h"
@@ -18,6 +19,8 @@ using Engine::ComponentType;
 void RegisterShopTypes() {
     ComponentType::Register<Component_NGUI_BuildMenu>("Component_NGUI_BuildMenu");
     ComponentType::Register<Component_NGUI_BuildMenu_Scroll_Item>("Component_NGUI_BuildMenu_Scroll_Item");
+    ComponentType::Register<Component_NGUI_Gacha>("Component_NGUI_Gacha");
+    ComponentType::Register<Component_NGUI_GachaCountdown>("Component_NGUI_GachaCountdown");
     ComponentType::Register<Component_NGUI_PremiumCurrencyMenu>("Component_NGUI_PremiumCurrencyMenu");
     ComponentType::Register<Component_NGUI_PremiumLand>("Component_NGUI_PremiumLand");
     ComponentType::Register<Component_NGUI_PremiumMenuScrollItem>("Component_NGUI_PremiumMenuScrollItem");

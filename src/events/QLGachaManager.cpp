@@ -1,0 +1,166 @@
+#include "events/QLGachaManager.h"
+
+#include <algorithm>
+
+#include "economy/Currencies.h"
+#include "economy/Purchase.h"
+#include "engine/core/StaticState.h"
+#include "engine/core/Time.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/Ticks.h"
+#include "fx/AudioManager.h"
+#include "game/CameraManager.h"
+#include "game/ITimerService.h"
+#include "game/QLServices.h"
+#include "levels/LootBundle.h"
+#include "objects/DrawnObject.h"
+#include "save/SaveData_Events.h"
+#include "save/SaveSet.h"
+#include "text/FormatTimeSpan.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/onboard/FloatingText.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+std::optional<GachaEvent> QLGachaManager::CurrentEvent;
+
+namespace {
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "event chests",
+                                                [] { QLGachaManager::CurrentEvent.reset(); });
+
+/// The device's clock may be wrong.
+double Now() {
+    return Engine::Time::Utc() + QLServices::GetTimerService().RemoteLocalTimeDelta();
+}
+double LastFreeChest() {
+    return Ticks::FileTimeToUtc(QLGachaManager::CurrentEvent->Record->m_timeOfLastFreeGacha);
+}
+/// Records may give the ends of a range in either order.
+std::int32_t RandomBetween(std::int32_t a, std::int32_t b) {
+    return Globals::RandomInt(std::min(a, b), std::max(a, b));
+}
+
+}  // namespace
+
+const LiveEventGachaTierRO& QLGachaManager::Tier(GachaLevel level) {
+    static constexpr const char* k_names[] = {"small", "medium", "large"};
+    static const LiveEventGachaTierRO k_none;
+    if (!CurrentEvent) return k_none;
+    const auto& tiers = CurrentEvent->Tiers.GachaTierMap;
+    const auto found = tiers.find(k_names[static_cast<std::int32_t>(level)]);
+    return found == tiers.end() ? k_none : found->second;
+}
+
+bool QLGachaManager::IsGachaFree() {
+    if (!CurrentEvent || LastFreeChest() > CurrentEvent->EventEnd) return false;
+    return Now() - LastFreeChest() > gachaUnlockPeriod;
+}
+
+std::string QLGachaManager::GetGachaCountdownText() {
+    const double left = CurrentEvent ? gachaUnlockPeriod - (Now() - LastFreeChest()) : 0;
+    if (left < 0) return Script::Event_Gacha_Free_Label();
+    return TextFormat::Fill(Script::Event_Gacha_Free_In(), {FormatTimeSpan(static_cast<std::int64_t>(left))});
+}
+
+void QLGachaManager::TryPurchaseGacha(GachaLevel level, std::function<void(bool success)> onComplete) {
+    const LiveEventGachaTierRO& tier = Tier(level);
+    const MatchObjectDefinition* chest = MatchObjectDefinition::Find(tier.PrefabName);
+    if (!chest) {
+        GuiManager::ErrorMessage("The event has no chest [" + tier.PrefabName + "].");
+        onComplete(false);
+        return;
+    }
+    if (level == GachaLevel::Small && IsGachaFree()) {
+        Confirmed(level, onComplete);
+    } else if (Currencies::CanAfford(CurrencyID::Premium, tier.Cost)) {
+        GuiManager::ShowModal_PurchaseConfirmation(
+            Script::Dialog_ConfirmPurchase_Header(),
+            TextFormat::Replaced(Script::Dialog_ConfirmPurchase_Body(), "{NAME}", chest->Name()),
+            CurrencyID::Premium, tier.Cost, true, [level, onComplete] { Confirmed(level, onComplete); },
+            nullptr, tier.PrefabName, true);
+    } else {
+        Currencies::ShowNotEnoughPremiumCurrency(false);
+        onComplete(false);
+    }
+}
+
+void QLGachaManager::Confirmed(GachaLevel level, const std::function<void(bool success)>& onComplete) {
+    // The event may have ended while the player thought about it.
+    if (!CurrentEvent) {
+        onComplete(false);
+        return;
+    }
+    const LiveEventGachaTierRO& tier = Tier(level);
+    if (level == GachaLevel::Small && IsGachaFree()) {
+        const bool isGiven = DropChest(tier);
+        if (isGiven) CurrentEvent->Record->m_timeOfLastFreeGacha = Ticks::FileTimeFromUtc(Now());
+        SaveSet::SaveNow();
+        onComplete(isGiven);
+        return;
+    }
+    const Purchase purchase{CurrencyID::Premium, tier.Cost, EnumEconSpendType::BUY_GACHA,
+                            MatchObjectDefinition::Find(tier.PrefabName)};
+    const PurchaseResult result = purchase.Make([&] { return DropChest(tier); });
+    if (result == PurchaseResult::NotAffordable) Currencies::ShowNotEnoughPremiumCurrency(false);
+    onComplete(result == PurchaseResult::Bought);
+}
+
+LootBundle QLGachaManager::RollContents(const LiveEventGachaTierRO& tier) {
+    LootBundle loot;
+    const std::int32_t worth = RandomBetween(tier.MinResource, tier.MaxResource);
+    for (const std::string& name : GetCurrencyRewards(CurrentEvent->CurrencyToPrefabNameDict, worth))
+        loot.AddLoot(PrefabDB::GetPrefab(name));
+    for (std::int32_t draws = RandomBetween(tier.MinRewards, tier.MaxRewards); draws > 0; --draws) {
+        const LiveEventGachaEntryRO* entry = GetRewardsFromGachaEntries(tier.Items);
+        if (entry && entry->Quantity > 0) loot.AddLoot(PrefabDB::GetPrefab(entry->RewardId), entry->Quantity);
+    }
+    return loot;
+}
+
+bool QLGachaManager::DropChest(const LiveEventGachaTierRO& tier) {
+    DrawnObject* chest = DrawnObject::CreateInFreeCell(
+        PrefabDB::GetPrefab(tier.PrefabName), {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
+                                               .particlesZPush = -0.5f,
+                                               .shakeCamera = true,
+                                               .searchCenter = Engine::Vec2()});
+    if (!chest) return false;
+    // On a full board an orb takes the chest's place.
+    chest->CustomLootBundle() = RollContents(tier);
+    FloatingText::CreateInfoText("+" + chest->Definition->Name() + "!", InfoTextColorID::Green, *chest,
+                                 TextAppearLocationID::Right);
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Moon_GachaHit);
+    if (CameraManager::Exists()) CameraManager::Instance()->SetFollowTarget(chest, true);
+    return true;
+}
+
+std::vector<std::string> QLGachaManager::GetCurrencyRewards(const std::map<int, std::string>& objectsByWorth,
+                                                            int targetCurrency) {
+    std::vector<std::string> rewards;
+    for (auto object = objectsByWorth.rbegin(); object != objectsByWorth.rend(); ++object) {
+        const auto& [worth, name] = *object;
+        if (worth < 1) continue;
+        rewards.insert(rewards.end(), static_cast<std::size_t>(std::max(targetCurrency, 0) / worth), name);
+        targetCurrency %= worth;
+    }
+    return rewards;
+}
+
+const LiveEventGachaEntryRO* QLGachaManager::GetRewardsFromGachaEntries(
+    const std::vector<LiveEventGachaEntryRO>& entries) {
+    int total = 0;
+    for (const LiveEventGachaEntryRO& entry : entries) total += entry.Weight;
+    int drawn = Globals::RandomInt(1, std::max(total, 1));
+    for (const LiveEventGachaEntryRO& entry : entries) {
+        if (drawn <= entry.Weight) return &entry;
+        drawn -= entry.Weight;
+    }
+    return nullptr;
+}
+
+}  // namespace Quorlan::Velmora

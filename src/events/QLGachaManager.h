@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "backend/LiveEventRecords.h"
+
+namespace Quorlan::Velmora {
+
+class LootBundle;
+struct SaveData_Event;
+
+/// What the chests need to know of the live event that runs.
+struct GachaEvent {
+    std::string Name;
+    /// The sprite of its currency.
+    std::string ResourceIcon;
+    /// In seconds since 1970, UTC.
+    double EventEnd = 0;
+    /// Objects by the event currency that they are worth.
+    std::map<int, std::string> CurrencyToPrefabNameDict;
+    LiveEventGachaRO Tiers;
+    /// Remembers the last free chest; it must outlive the event.
+    SaveData_Event* Record = nullptr;
+};
+
+/// Three sizes of chests that a live event sells for gems. Now and then the small one is free.
+class QLGachaManager {
+  public:
+    enum class GachaLevel : std::int32_t { Small, Medium, Large };
+    static constexpr double gachaUnlockPeriod = 3 * 3600;
+
+    /// None while no event runs. Whoever runs events sets it.
+    static std::optional<GachaEvent> CurrentEvent;
+
+    static const LiveEventGachaTierRO& Tier(GachaLevel level);
+    static bool IsGachaFree();
+    static std::string GetGachaCountdownText();
+    /// Asks first, unless the chest is free. The answer may come much later.
+    static void TryPurchaseGacha(GachaLevel level, std::function<void(bool success)> onComplete);
+
+    /// As objects, the most valuable first; what no object is small enough for is dropped.
+    static std::vector<std::string> GetCurrencyRewards(const std::map<int, std::string>& objectsByWorth,
+                                                       int targetCurrency);
+    /// By weight; null without entries.
+    static const LiveEventGachaEntryRO* GetRewardsFromGachaEntries(
+        const std::vector<LiveEventGachaEntryRO>& entries);
+
+  private:
+    static void Confirmed(GachaLevel level, const std::function<void(bool success)>& onComplete);
+    static LootBundle RollContents(const LiveEventGachaTierRO& tier);
+    static bool DropChest(const LiveEventGachaTierRO& tier);
+};
+
+}  // namespace Quorlan::Velmora
