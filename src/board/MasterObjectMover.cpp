@@ -3,6 +3,8 @@
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
+#include "creatures/Enemy.h"
+#include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
@@ -179,6 +181,7 @@ void MasterObjectMover::Update_NoMouseDown() {
         m_state = ObjectSelected_ReclickMouseDownOnSameObject;
         return;
     }
+    if (TrySendDragonToFight(target)) return;
     m_playerRecentlyDraggedOrScaled = false;
     if (!target || !target->IsInASelectableState()) {
         m_state = ObjectSelected_ReclickMouseDownOnNothingSelectable;
@@ -188,6 +191,14 @@ void MasterObjectMover::Update_NoMouseDown() {
         m_state = ObjectSelected_ReclickMouseDownOnNewSelectableObject;
     }
     ResetTaps();
+}
+
+bool MasterObjectMover::TrySendDragonToFight(DrawnObject* target) {
+    auto* dragon = dynamic_cast<Monster*>(m_activeObject.Get());
+    if (!dragon || !dynamic_cast<Enemy*>(target)) return false;
+    dragon->InitiatePlayerDirectedAttackOn(*target);
+    DeselectActiveObject(false);
+    return true;
 }
 
 void MasterObjectMover::Update_ReclickOnSameObject() {

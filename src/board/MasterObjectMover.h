@@ -68,6 +68,8 @@ class MasterObjectMover {
     void Update_None();
     void Update_MouseDown();
     void Update_NoMouseDown();
+    /// A dragon that is selected attacks the enemy that is touched next.
+    bool TrySendDragonToFight(DrawnObject* target);
     void Update_ReclickOnSameObject();
     void Update_ReclickOnNothingSelectable();
     void Update_ReclickOnNewSelectableObject();

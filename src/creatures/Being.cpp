@@ -275,10 +275,6 @@ void Being::Update_TravelToWorldPoint() {
 
 // --- fighting ---
 
-Shooter* Being::Launcher() const {
-    return Object().GetComponentBelow<Shooter>(Engine::Search::InactiveToo);
-}
-
 void Being::ChooseDesiredAttackPosition() {
     if (!Definition->AttackDistanceRange) {
         Report("Being does not have an attack range specified in data: " + Definition->PrefabName);

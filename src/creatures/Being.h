@@ -9,7 +9,6 @@
 namespace Quorlan::Velmora {
 
 class Component_RotatesWithMovement;
-class Shooter;
 
 enum class BeingSubState_UseObjectStateID : std::int32_t {
     NONE,
@@ -76,8 +75,6 @@ class Being : public DrawnObject {
     void BeingUpdate_DropItem();
     void BeingUpdate_Wander();
     // Fighting: it stands beside its target, and goes where that goes.
-    /// Null when it has nothing to shoot with.
-    Shooter* Launcher() const;
     void ChooseDesiredAttackPosition();
     void BeingUpdate_Attack_GetIntoPosition(float speed);
     void MaintainAttackPosition(float maxSpeed);

@@ -1,3 +1,4 @@
+#include "creatures/Enemy.h"
 #include "creatures/Monster.h"
 #include "creatures/MonsterActions.h"
 #include "creatures/Shooter.h"
@@ -67,14 +68,15 @@ bool Monster::CanFight() const {
 
 DrawnObject* Monster::FindAutonomousAttackTarget() const {
     if (!CanFight()) return nullptr;
-    DrawnObject* closest = nullptr;
-    for (DrawnObject* target : LivingDragonBreakables) {
-        if (!target->AvailableForGeneralUse() || !InRangeToAttack(*target)) continue;
-        if (!closest || Engine::Distance(Position2D(), target->Position2D()) <
-                            Engine::Distance(Position2D(), closest->Position2D()))
-            closest = target;
+    DrawnObject::List targets;
+    for (DrawnObject* enemy : Enemy::Enemies) {
+        if (enemy->BeingIsAttackable() && InRangeToAttack(*enemy)) targets.push_back(enemy);
     }
-    return closest;
+    if (!targets.empty()) return GetClosest(targets);
+    for (DrawnObject* target : LivingDragonBreakables) {
+        if (target->AvailableForGeneralUse() && InRangeToAttack(*target)) targets.push_back(target);
+    }
+    return GetClosest(targets);
 }
 
 void Monster::InitiateAttackOn(DrawnObject& target) {

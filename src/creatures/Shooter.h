@@ -11,6 +11,8 @@ class Shooter {
 
     virtual void StartShootingAt(DrawnObject& target) = 0;
     virtual void StopShootingAt(DrawnObject& target) = 0;
+    /// At all of them.
+    virtual void StopShooting() {}
 };
 
 }  // namespace Quorlan::Velmora

@@ -4,17 +4,16 @@
 
 #include "analytics/LevelUtils.h"
 #include "board/Board.h"
+#include "creatures/Enemy.h"
+#include "creatures/EnemyDirector.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
-#include "foundation/EnemyDefinition.h"
 #include "fx/AudioManager.h"
 #include "fx/Tween.h"
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
-#include "objects/DrawnObject.h"
-#include "ui/Neighbours.h"
 
 namespace Quorlan::Velmora {
 
@@ -67,14 +66,10 @@ std::int32_t LevelDefeat::GetOnslaughtSize(std::int32_t outerRingCells, std::int
 void LevelDefeat::SummonOnslaught() const {
     Level::FadeOutMusic(1);
     if (!m_level.Data().EnemyScenario) return;
-    const auto enemies =
-        std::ranges::count_if(DrawnObject::GetAllDrawnObjects(), [](const DrawnObject* object) {
-            return dynamic_cast<const EnemyDefinition*>(object->Definition) != nullptr;
-        });
-    const std::int32_t count =
-        GetOnslaughtSize(static_cast<std::int32_t>(Board::Instance()->OutterRingCells.size()),
-                         static_cast<std::int32_t>(enemies));
-    for (std::int32_t i = 0; i < count; ++i) Neighbours::Tell(Neighbours::ForceAnEnemy);
+    const std::int32_t count = GetOnslaughtSize(
+        static_cast<std::int32_t>(Board::Instance()->OutterRingCells.size()), Enemy::GetNumLivingEnemies());
+    EnemyDirector* director = EnemyDirector::Exists() ? EnemyDirector::Instance() : nullptr;
+    for (std::int32_t i = 0; director && i < count; ++i) director->ForceAnEnemy();
     Tween::ShakeCamera_Defeated();
     if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Defeated_CameraRumble);
 }

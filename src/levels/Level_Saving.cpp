@@ -1,4 +1,5 @@
 #include "board/Board.h"
+#include "creatures/EnemyDirector.h"
 #include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
 #include "game/CameraManager.h"
@@ -38,6 +39,9 @@ SaveData_Level Level::GetSaveDataObject() const {
     record.m_boardData = Board::Instance()->GetSaveDataObject();
     if (CameraManager::Exists()) record.m_cameraData = CameraManager::Instance()->GetSaveDataObject();
     record.m_playTimeData = {.m_timeLeft = m_playerTime};
+    if (m_data->EnemyScenario && EnemyDirector::Exists()) {
+        record.m_enemyDirector = EnemyDirector::Instance()->GetSaveDataObject();
+    }
     record.m_rewardsSavedToFile = RewardsSavedToFile;
     record.m_levelComplete = LevelComplete;
     if (const auto* clock = ChallengeClock()) {
@@ -60,6 +64,9 @@ void Level::InitWithSaveFileData() {
     Points = record->m_currentPoints;
     if (CameraManager::Exists()) CameraManager::Instance()->InitFromSaveData(record->m_cameraData);
     m_playerTime = record->m_playTimeData.m_timeLeft;
+    if (record->m_enemyDirector && EnemyDirector::Exists()) {
+        EnemyDirector::Instance()->InitFromSaveData(*record->m_enemyDirector);
+    }
     RewardsSavedToFile = record->m_rewardsSavedToFile;
     LevelComplete = record->m_levelComplete;
     if (auto* clock = ChallengeClock()) {

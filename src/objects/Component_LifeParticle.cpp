@@ -7,11 +7,13 @@
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
+#include "creatures/Enemy.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
+#include "fx/ObjectAnim.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/Component_BurstToTarget.h"
@@ -36,13 +38,21 @@ void Component_LifeParticle::OnStart() {
         return;
     }
     ChooseNewTarget();
-    if (m_targetTile) m_componentBurstToTarget->Init(m_targetTile->Object(), m_drawnObject->Position2D());
+    if (m_die) return;
+    Engine::SceneObject& target = m_targetEnemy ? m_targetEnemy->Object() : m_targetTile->Object();
+    m_componentBurstToTarget->Init(target, m_drawnObject->Position2D());
 }
 
 void Component_LifeParticle::OnUpdate() {
     if (m_die || Game::IsSimulationPaused()) return;
-    if (!VerifyTileTarget()) ChooseNewTarget();
+    if (!HasValidTarget()) ChooseNewTarget();
     if (!m_die && CheckIfTargetReached()) HitTarget();
+}
+
+bool Component_LifeParticle::VerifyEnemyTarget() {
+    if (m_targetEnemy && !m_targetEnemy->Killed && !m_targetEnemy->IsDying()) return true;
+    m_targetEnemy = nullptr;
+    return false;
 }
 
 bool Component_LifeParticle::VerifyTileTarget() {
@@ -53,11 +63,12 @@ bool Component_LifeParticle::VerifyTileTarget() {
 }
 
 void Component_LifeParticle::ChooseNewTarget() {
-    m_targetTile = ChooseNewTarget_Tile();
-    if (m_targetTile) {
-        m_componentBurstToTarget->SetNewTarget(m_targetTile->Object());
-        return;
-    }
+    const bool prefersEnemy = Globals::CoinFlip();
+    if (prefersEnemy) m_targetEnemy = Enemy::GetEnemyWithLeastLife();
+    if (!m_targetEnemy) m_targetTile = ChooseNewTarget_Tile();
+    if (!m_targetEnemy && !m_targetTile) m_targetEnemy = Enemy::GetEnemyWithLeastLife();
+    if (m_targetEnemy) return m_componentBurstToTarget->SetNewTarget(m_targetEnemy->Object());
+    if (m_targetTile) return m_componentBurstToTarget->SetNewTarget(m_targetTile->Object());
     KillSelf();
     DropPoints();
 }
@@ -81,17 +92,28 @@ Cell* Component_LifeParticle::ChooseNewTarget_Tile() const {
 }
 
 bool Component_LifeParticle::CheckIfTargetReached() const {
-    return m_componentBurstToTarget->ReachedTarget() ||
-           m_targetTile->ContainsPoint(m_drawnObject->Position2D());
+    if (m_componentBurstToTarget->ReachedTarget()) return true;
+    return m_targetEnemy ? m_drawnObject->Intersects(*m_targetEnemy)
+                         : m_targetTile->ContainsPoint(m_drawnObject->Position2D());
 }
 
 void Component_LifeParticle::HitTarget() {
     if (AudioManager* audio = AudioManager::Instance()) {
         audio->PlayAt(audio->SFX_Bundle_LifeParticleHit, BundlePlayTypeID::Random, m_drawnObject->Position());
     }
-    m_targetTile->DeathComponent()->HitByLifeParticle(m_drawnObject->Strength(),
-                                                      m_drawnObject->Definition->ItemLevel);
+    if (m_targetEnemy) {
+        HitTarget_Enemy();
+    } else {
+        m_targetTile->DeathComponent()->HitByLifeParticle(m_drawnObject->Strength(),
+                                                          m_drawnObject->Definition->ItemLevel);
+    }
     KillSelf();
+}
+
+void Component_LifeParticle::HitTarget_Enemy() {
+    Globals::CreateFromPrefabAt("ParticleRoot_LifeParticleHitEnemy", m_targetEnemy->DrawnObjectPosition());
+    ObjectAnim::PlayObjectHitByProjectile(*m_targetEnemy);
+    m_targetEnemy->DoDamage(m_drawnObject->Strength());
 }
 
 void Component_LifeParticle::KillSelf() {

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "creatures/Component_MonsterHome.h"
+#include "creatures/EnemySpawnNexus.h"
 #include "creatures/Monster.h"
 #include "creatures/OwnedMonsterManager.h"
 #include "creatures/QLDragonSleepingController.h"
@@ -71,6 +72,10 @@ CustomCalls::Hook CustomCalls::FindHook(std::string_view name) {
         {"Created_ProgressionDupe_Case", ProgressionDupe::OnProgressionDupeCaseCreation},
         {"Created_ProgressionDupe_Case_Purchased", ProgressionDupe::OnProgressionDupeCasePurchasedCreation},
         {"Created_TimeBundleChest", OfferChests::Created_TimeBundleChest},
+        {"Created_EnemyNexus_Dazurev1", Created_EnemyNexus<1>},
+        {"Created_EnemyNexus_Dazurev2", Created_EnemyNexus<2>},
+        {"Created_EnemyNexus_Dazurev3", Created_EnemyNexus<3>},
+        {"Created_EnemyNexus_Dazurev4", Created_EnemyNexus<4>},
         {"NeighborHealerActivate", NeighborHealerActivate},
         {"NeighborHealerActivate_Tapped", NeighborHealerActivate_Tapped},
     };
@@ -161,6 +166,16 @@ void CustomCalls::Destroyed_MonsterHome(DrawnObject& home, DeathReasonID /*death
     if (auto* component = home.Object().GetComponent<Component_MonsterHome>()) {
         component->EjectAllMonstersWithoutRest();
     }
+}
+
+void CustomCalls::InitEnemyNexus(DrawnObject& object, int level) {
+    const std::string dazurev = "Dazurev_" + std::to_string(level) + "_Root";
+    if (auto* nexus = object.Object().GetComponent<EnemySpawnNexus>()) {
+        nexus->InitDazurevType_NoPositionChange(dazurev);
+        return;
+    }
+    Engine::DeveloperErrors::Report("Enemy Spawn Nexus is null on an object that should have one: " +
+                                    object.ToString() + " -- a nexus for " + dazurev);
 }
 
 void CustomCalls::NeighborHealerActivate(DrawnObject& neighborHealer) {

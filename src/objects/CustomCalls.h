@@ -29,6 +29,11 @@ class CustomCalls {
     static void Created_DragonPortal(DrawnObject& portal) {
         SummonDragonFromPortal(portal, type, false);
     }
+    /// It lets out an enemy of that level.
+    template <int level>
+    static void Created_EnemyNexus(DrawnObject& nexus) {
+        InitEnemyNexus(nexus, level);
+    }
 
     // --- when it is gone ---
     static void Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, DeathReasonID deathReason);
@@ -43,6 +48,7 @@ class CustomCalls {
   private:
     /// Anyone who is free comes when there is nobody of that type: then as a backup.
     static void SummonDragonFromPortal(DrawnObject& portal, MonsterTypeID type, bool isBackupSummon);
+    static void InitEnemyNexus(DrawnObject& object, int level);
 };
 
 }  // namespace Quorlan::Velmora

@@ -2,6 +2,7 @@
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
+#include "creatures/Shooter.h"
 #include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/Renderer.h"
@@ -193,6 +194,12 @@ void DrawnObject::InitLocalDataFromDefinition_Universal() {
 
 void DrawnObject::InitLocalDataFromDefinition_InLevelOnly() {
     if (Definition->SpawnsObjects()) Object().AddComponent<Component_Spawner>().Init(*this);
+    if (Definition->Shoots() && !Launcher()) {
+        Report(
+            "Prefab for " + m_root->Name() +
+            " has projectile data, but has no Component_ProjectileLauncher on it. That should be attached to "
+            "a separate game object at the location of projectile origin under the DrawnObject.");
+    }
     if (Definition->TapBehavior && Definition->TapBehavior->Has_AutoTap) {
         m_autoTapTimer.emplace(Definition->TapBehavior->AutoTap_Seconds);
     }

@@ -1,5 +1,6 @@
 #include "board/Board.h"
 #include "board/ChainMatchInfo.h"
+#include "creatures/Shooter.h"
 #include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
@@ -27,6 +28,8 @@ void DrawnObject::DestroyDrawnObject(DeathReasonID reason) {
     // What was never part of a level, a record in the making, leaves none.
     const bool wasInLevel = m_isRegistered || LoadedFromSave;
     if (wasInLevel && Definition->Event_DestroyedFunction) Definition->Event_DestroyedFunction(*this, reason);
+    // A loaded shot is below it, but an object of its own.
+    if (Shooter* launcher = Launcher()) launcher->StopShooting();
     if (s_dropTargetMostRecentTarget == this) HideDropTargetHighlightAndInfo();
     RemoveGreenArrow();
     if (m_targetMetaCell) m_targetMetaCell.UnhighlightAnyRedCells();

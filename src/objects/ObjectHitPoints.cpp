@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "creatures/Shooter.h"
 #include "engine/core/Time.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Widget.h"
@@ -123,6 +125,11 @@ void ObjectHitPoints::DropDefeatLoot() {
 }
 
 // --- those who come to break it ---
+
+Shooter* ObjectHitPoints::Launcher() const {
+    if (!Self().Definition || !Self().Definition->Shoots()) return nullptr;
+    return Self().Object().GetComponentBelow<Shooter>(Engine::Search::InactiveToo);
+}
 
 bool ObjectHitPoints::InRangeToAttack(const DrawnObject& target) const {
     const Engine::Vec2 gap = target.Position2D() - Self().Position2D();

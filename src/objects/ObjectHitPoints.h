@@ -12,6 +12,7 @@ class Slider;
 namespace Quorlan::Velmora {
 
 class DrawnObject;
+class Shooter;
 
 /// What can be broken: hit points, the bar that shows them for a while, and what is left when there are none.
 class ObjectHitPoints {
@@ -26,6 +27,8 @@ class ObjectHitPoints {
     /// Unless another meter is there.
     void TryShowHealthMeter();
 
+    /// What it fights with; null when its kind doesn't shoot.
+    Shooter* Launcher() const;
     /// Near enough for this one to attack, in x and in y.
     bool InRangeToAttack(const DrawnObject& target) const;
     bool EnemeyCanTargetForUse() const;

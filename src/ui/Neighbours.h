@@ -16,8 +16,6 @@ struct Neighbours {
     static inline std::function<void(const std::string& tip)> ShowTipDialog;
     static inline std::function<void(const std::string& arrowType)> DisableHelpArrows;
     static inline std::function<void(const std::string& arrowType)> EnableHelpArrow;
-    /// One more comes to the level at once.
-    static inline std::function<void()> ForceAnEnemy;
 
     /// Calls what is there.
     template <class... Arguments, class... Given>

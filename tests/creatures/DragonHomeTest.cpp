@@ -76,7 +76,8 @@ TEST_F(DragonHomeTest, SleepGoesOnWhileTheGameIsClosed) {
     PutToBed(3);
     const double start = Engine::Time::Utc();
     const double toFirst = Home().GetSleepSecondsLeftForAllOccupants() - 2 * 600;
-    ASSERT_NEAR(toFirst, 600, 1);
+    // The first has slept while the others were on their way.
+    ASSERT_NEAR(toFirst, 600, 10);
     ASSERT_EQ(Monster::TotalDragonPower, 3);
 
     StartAnew();
@@ -88,7 +89,7 @@ TEST_F(DragonHomeTest, SleepGoesOnWhileTheGameIsClosed) {
         EXPECT_EQ(dragon->WorkCapacityInitial(), 10);
     }
     EXPECT_EQ(Home().NumSleepers(), 1);
-    EXPECT_NEAR(Home().GetSleepSecondsLeftForAllOccupants(), 300, 1);
+    EXPECT_NEAR(Home().GetSleepSecondsLeftForAllOccupants(), toFirst - 300, 1);
 
     Engine::Time::SetWallClock(start + 1801);
     Frame(2);

@@ -6,7 +6,6 @@
 #include "creatures/Shooter.h"
 #include "creatures/Shouts.h"
 #include "engine/scene/ComponentType.h"
-#include "foundation/ProjectileDefinition.h"
 #include "tests/objects/BoardObjectTest.h"
 
 namespace Quorlan::Velmora {
@@ -45,7 +44,6 @@ class DragonTest : public BoardObjectTest {
     static constexpr const char* k_dragon = "Dragon_Crimson_1_Root";
 
     DragonTest() {
-        ProjectileDefinition::LoadProjectileDefinitions();
         while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
         }
         Shouts::LoadShouts();

@@ -15,6 +15,7 @@
 #include "foundation/Globals.h"
 #include "foundation/LoadedXmlData.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "foundation/ProjectileDefinition.h"
 #include "game/Game.h"
 #include "game/GameTypes.h"
 #include "levels/Level.h"
@@ -53,6 +54,7 @@ class BoardObjectTest : public GameTest {
         LootTable::LoadLootTables();
         LootListDefinition::LoadPredefinedBundles();
         MatchRecipe::LoadRecipes();
+        ProjectileDefinition::LoadProjectileDefinitions();
         while (MatchObjectDefinition::LoadMatchObjectDefs().loadState == 0) {
         }
         MatchRecipe::CleanUp();

@@ -2,10 +2,12 @@
 #include <set>
 #include <sstream>
 
+#include "creatures/Shouts.h"
 #include "economy/Currencies.h"
 #include "economy/QLDailyChestsManager.h"
 #include "engine/scene/World.h"
 #include "foundation/BuildMenu_ItemDefinition.h"
+#include "foundation/EnemyDefinition.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/OnTapBehaviorDefinition.h"
 #include "levels/LootBundle.h"
@@ -24,9 +26,10 @@ namespace {
 /// What the sheets name and a part of the game that is still to come will bring. Whoever builds one strikes
 /// it here.
 const std::set<std::string> k_functionsToCome{
-    "Created_EnemyNexus_Dazurev1",      "Created_EnemyNexus_Dazurev2", "Created_EnemyNexus_Dazurev3",
-    "Created_EnemyNexus_Dazurev4",      "CustomCall_OnTapAlarmBonus",  "CustomCall_OnTapDuzeShip",
-    "CustomCall_ScorePuzzle_Generator", "CustomCall_TomeTipTapped",
+    "CustomCall_OnTapAlarmBonus",
+    "CustomCall_OnTapDuzeShip",
+    "CustomCall_ScorePuzzle_Generator",
+    "CustomCall_TomeTipTapped",
 };
 
 /// Puts each kind of the object sheets on a board and does with it whatever its row offers, until it is used
@@ -36,6 +39,9 @@ class EveryKindTest : public BoardObjectTest {
   protected:
     EveryKindTest() {
         BuildMenu_ItemDefinition::Init_LoadDefinitions();
+        // They come out of things.
+        EnemyDefinition::LoadEnemyDefs();
+        Shouts::LoadShouts();
         Engine::Templates::Create("FloatingTextManager");
         // What doesn't fit would come back to the board.
         for (const CurrencyID currency : {CurrencyID::Emblems, CurrencyID::Stone, CurrencyID::Energy}) {
