@@ -17,7 +17,6 @@
 #include "levels/Goal.h"
 #include "objects/DrawnObject.h"
 #include "text/Localization_TextObjectToggler.h"
-#include "ui/Neighbours.h"
 #include "ui/hud/Component_FogGoalPanel.h"
 #include "ui/shops/Component_NGUI_PremiumLand.h"
 #include "ui/tips/TomeTip.h"
@@ -124,7 +123,7 @@ void Component_FogArea::GoalComplete() {
     if (IsPremium()) QLAnalyticsHelper::SendStoreFunnelIAPEvent("premium_land", "achieve", nullptr, k_camp);
     UpdateIconAndTextColor();
     PlayCompleted();
-    Neighbours::Tell(Neighbours::ShowGameTip, "Tip_EvilFog");
+    TomeTip::ShowGameTip(GameTipTypeID::Tip_EvilFog);
 }
 
 void Component_FogArea::Tapped() {
@@ -270,13 +269,10 @@ void Component_FogArea::DestroyFogArea() {
 }
 
 void Component_FogArea::ShowTipsAfterClearing() {
-    const bool knowsScrollLock =
-        std::ranges::find(TomeTip::TipsShownBefore, "Tip_ScreenDragLock") != TomeTip::TipsShownBefore.end();
-    if (knowsScrollLock) {
-        Neighbours::Tell(Neighbours::DisableHelpArrows, "ExitLevel");
-        Neighbours::Tell(Neighbours::ShowGameTip, "Tip_FirstUnfog");
+    if (TomeTip::EverShown(GameTipTypeID::Tip_ScreenDragLock)) {
+        TomeTip::CheckAndShowGoToWorldMapTutorial();
     } else {
-        Neighbours::Tell(Neighbours::EnableHelpArrow, "ScrollLock");
+        BouncingArrow::Enable(HelpArrowTypeID::ScrollLock);
     }
 }
 

@@ -19,8 +19,8 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "save/SaveData_DrawnObject.h"
-#include "ui/Neighbours.h"
 #include "ui/dragons/Headline_DragonsAsleep.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 /// The house itself: who is in it, who comes and goes, and its record. Its sleepers are in _Sleep.
@@ -78,7 +78,7 @@ void Component_MonsterHome::Application_UnSuspended() {
 void Component_MonsterHome::EnterHome(Monster& dragon, HomeEnterReasonID reason, bool loadedFromSave) {
     if (reason == HomeEnterReasonID::Relax) {
         Relaxers.emplace_back(&dragon);
-        Neighbours::Tell(Neighbours::ShowGameTip, "Tip_DragonsChill");
+        TomeTip::ShowGameTip(GameTipTypeID::Tip_DragonsChill);
     } else {
         Sleepers.emplace_back(&dragon);
         // The appointment from the record goes on for the first who is back.
@@ -97,8 +97,8 @@ void Component_MonsterHome::EnterHome(Monster& dragon, HomeEnterReasonID reason,
 void Component_MonsterHome::ShowSleepGameTips() const {
     constexpr float k_musicFadeSeconds = 5;
     if (!Monster::ActiveMonsters.empty()) return;
-    if (NumSleepers() >= 2 && Neighbours::Tell(Neighbours::ShowGameTip, "Tip_AllAsleep")) return;
-    if (NumSleepers() >= 5 && Neighbours::Tell(Neighbours::ShowGameTip, "Tip_ManySleep")) return;
+    if (NumSleepers() >= 2 && TomeTip::ShowGameTip(GameTipTypeID::Tip_AllAsleep)) return;
+    if (NumSleepers() >= 5 && TomeTip::ShowGameTip(GameTipTypeID::Tip_ManySleep)) return;
     if (auto* headline = InterfaceParts::Find<Headline_DragonsAsleep>()) headline->Show();
     Component_PlayingAudio* music = MusicManager::Exists() ? MusicManager::AudioPlayer() : nullptr;
     if (music) music->FadeOut(k_musicFadeSeconds, 0, true);

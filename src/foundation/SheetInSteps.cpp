@@ -5,8 +5,8 @@
 
 namespace Quorlan::Velmora {
 
-SheetInSteps::SheetInSteps(std::vector<std::string> resourceNames)
-    : m_resourceNames(std::move(resourceNames)) {}
+SheetInSteps::SheetInSteps(std::vector<std::string> resourceNames, int rowsPerStep)
+    : m_resourceNames(std::move(resourceNames)), m_rowsPerStep(rowsPerStep) {}
 
 SheetInSteps::~SheetInSteps() = default;
 
@@ -17,7 +17,7 @@ LoadProgress SheetInSteps::Step(const std::function<void(const ExcelRow&)>& read
                                  " rows");
     }
     const std::vector<ExcelRow>& rows = m_sheet->Rows;
-    for (int i = 0; i < k_rowsPerStep; ++i) {
+    for (int i = 0; i < m_rowsPerStep; ++i) {
         if (m_nextRow == rows.size()) return {1, 1};
         readRow(rows[m_nextRow++]);
     }

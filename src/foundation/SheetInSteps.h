@@ -23,7 +23,7 @@ class SheetInSteps {
   public:
     static constexpr int k_rowsPerStep = 10;
 
-    explicit SheetInSteps(std::vector<std::string> resourceNames);
+    explicit SheetInSteps(std::vector<std::string> resourceNames, int rowsPerStep = k_rowsPerStep);
     ~SheetInSteps();
 
     /// The first step parses the sheet. The last one finds no more rows.
@@ -33,6 +33,7 @@ class SheetInSteps {
 
   private:
     const std::vector<std::string> m_resourceNames;
+    const int m_rowsPerStep;
     std::unique_ptr<ExcelTextDatabase> m_sheet;
     std::size_t m_nextRow = 0;
 };

@@ -31,6 +31,7 @@
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveData_Settings.h"
 #include "save/SaveData_Tutorial.h"
+#include "ui/tips/CinematicsData.h"
 #include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
@@ -59,7 +60,7 @@ LoadProgress CreateSoundManagers() {
 
 constexpr DataLoadStep k_steps[] = {
     {"Globals", LoadScriptID::Globals, InOneGo<Globals::Init>},
-    {"Tome Tips", LoadScriptID::TomeTips, nullptr},
+    {"Tome Tips", LoadScriptID::TomeTips, TomeTip::LoadTips},
     {"Land Tileset", LoadScriptID::PrimeTilesets, LoadLandTiles},
     {"Currencies", LoadScriptID::Currencies, InOneGo<Currencies::Init>},
     {"Loot Tables", LoadScriptID::LootTables,
@@ -87,7 +88,7 @@ constexpr DataLoadStep k_steps[] = {
     {"Timed Shop Menu Data", LoadScriptID::TimedShopMenu_ItemDefinitions,
      InOneGo<TimedShop::Init_LoadDefinitions>},
     {"Sleeping Time Data", LoadScriptID::SleepingTimeData, InOneGo<SleepingTimeData::LoadData>},
-    {"CinematicsData", LoadScriptID::CinematicsData, nullptr},
+    {"CinematicsData", LoadScriptID::CinematicsData, InOneGo<CinematicsData::LoadData>},
 };
 
 void LoadPlayer() {

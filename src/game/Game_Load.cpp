@@ -5,6 +5,7 @@
 #include "game/Game.h"
 #include "game/GameLoader.h"
 #include "ui/map/WorldMapManager.h"
+#include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
 
@@ -67,6 +68,7 @@ Engine::Task Game::LoadData() {
     LoadScript::CleanUpAfterLoad();
     MatchObjectDefinition::CleanUpAfterLoad();
     WorldMapManager::Init();
+    TomeTip::CleanUpAfterLoad();
     m_gameDataLoaded = true;
     AdjustEvents::OnLaunch();
     TryUploadPendingSaves();

@@ -16,6 +16,7 @@
 #include "text/ScriptTerms.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/map/WorldMapManager.h"
+#include "ui/tips/BouncingArrow.h"
 #include "ui/toolkit/InterfaceParts.h"
 #include "ui/toolkit/LoadTransitionScreen.h"
 
@@ -93,6 +94,7 @@ void Game::Request_LoadHome(bool fallbackToWorld) {
 void Game::PreSceneChange(bool saveState) {
     Monster::Save_TryForceAllMonstersToIdle();
     if (saveState) SaveCurrentSceneAndPlayerData();
+    BouncingArrow::SceneExitCleanup();
     IsChangingScenes = true;
 }
 

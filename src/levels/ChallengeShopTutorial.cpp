@@ -1,10 +1,7 @@
 #include "levels/ChallengeShopTutorial.h"
 
-#include <algorithm>
-
 #include "game/Game.h"
 #include "levels/Level.h"
-#include "ui/Neighbours.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/shops/ShopList.h"
 #include "ui/tips/TomeTip.h"
@@ -15,31 +12,24 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-constexpr const char* k_tip = "Tip_Challenge_Levels_Shop";
-
-bool WasTipRead() {
-    return std::ranges::find(TomeTip::TipsShownBefore, k_tip) != TomeTip::TipsShownBefore.end();
-}
-bool IsTipShowing() {
-    return Level::Display && Level::Display->isTipShowing();
-}
+constexpr GameTipTypeID k_tip = GameTipTypeID::Tip_Challenge_Levels_Shop;
 
 }  // namespace
 
 void ChallengeShopTutorial::TryStart() {
     if (m_wasTried || !Game::CurrentLevel->ActivePausers.empty()) return;
     m_wasTried = true;
-    if (WasTipRead() || !InterfaceParts::Find<Component_NGUI_UberShop>()) return;
+    if (TomeTip::EverShown(k_tip) || !InterfaceParts::Find<Component_NGUI_UberShop>()) return;
     // Some players want no tips.
-    if (Neighbours::Tell(Neighbours::ShowGameTip, k_tip)) m_state = State::ShowingGameTip;
+    if (TomeTip::ShowGameTip(k_tip)) m_state = State::ShowingGameTip;
 }
 
 void ChallengeShopTutorial::Update(Component_NGUI_UITransition& ground) {
     const bool isShopOpen = InterfaceParts::IsShowing<Component_NGUI_UberShop>();
     switch (m_state) {
         case State::ShowingGameTip:
-            if (IsTipShowing()) break;
-            m_state = WasTipRead() ? State::ShowShopButton : State::Disabled;
+            if (TomeTip::AnyTutorialShowing()) break;
+            m_state = TomeTip::EverShown(k_tip) ? State::ShowShopButton : State::Disabled;
             if (m_state == State::Disabled) break;
             ClearShop();
             ground.Show(false);

@@ -14,6 +14,8 @@
 #include "objects/DrawnObject.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Level.h"
+#include "ui/tips/NGUI_TomeTipDialog.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -195,6 +197,7 @@ void GoalManager::CheckForLevelCompletion() {
     const DrawnObject::List* objects = DrawnObject::DrawnObjectLists.Find(kind);
     if (!objects || CountLiving(*objects) < level->Data().LevelCompletion_PrefabAmount) return;
     Game::LevelCompleted();
+    if (auto* tip = InterfaceParts::Find<NGUI_TomeTipDialog>()) tip->Hide();
 }
 
 void GoalManager::DisableGoalProgression() {

@@ -17,8 +17,8 @@
 #include "levels/LevelData.h"
 #include "levels/QLChallengeLevelController.h"
 #include "save/SaveSet.h"
-#include "ui/Neighbours.h"
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -148,8 +148,9 @@ bool Level::ShowLevelStartTipAndStartMusic() {
     const std::string& tip = m_data->LevelStartTipID;
     if (!tip.empty() && Display && Display->levelStartTip(tip)) return true;
     if (const ChallengeLevelData* stage = m_data->IsChallenge ? m_data->GetChallengeV2Data() : nullptr) {
-        const auto number = static_cast<int>(stage->Difficulty) + 1;
-        Neighbours::Tell(Neighbours::ShowGameTip, "Tip_Challenge_Stage" + std::to_string(number));
+        constexpr auto k_firstStage = static_cast<std::int32_t>(GameTipTypeID::Tip_Challenge_Stage1);
+        TomeTip::ShowGameTip(
+            static_cast<GameTipTypeID>(k_firstStage + static_cast<std::int32_t>(stage->Difficulty)));
     }
     StartMusic();
     return false;

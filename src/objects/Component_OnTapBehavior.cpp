@@ -19,9 +19,9 @@
 #include "objects/ObjectEvents.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
-#include "ui/Neighbours.h"
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/onboard/FloatingText.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -174,7 +174,7 @@ void Component_OnTapBehavior::RefundATap() {
     if (m_owner->Definition->InfiniteTaps) return;
     FloatingText::CreateInfoText(ScriptLocalization::Script::Info_NotEnoughSpace(), InfoTextColorID::Red,
                                  *m_owner);
-    Neighbours::Tell(Neighbours::ShowGameTip, "Tip_LandFull");
+    TomeTip::ShowGameTip(GameTipTypeID::Tip_LandFull);
     ++m_owner->m_tapsLeft;
 }
 

@@ -34,6 +34,7 @@ class Component_OnTapBehavior : public Engine::Component {
     void CustomCall_KeyTapped_CloudDungeon();
     void CustomCall_MonsterHomeTapped();
     void CustomCall_TapMonument();
+    void CustomCall_TomeTipTapped();
     void CustomCall_OnDailyChestPlinthTapped();
     void CustomCall_StarterPackGoldChestOpen();
     void CustomCall_StarterPackDialogOpen();

@@ -14,6 +14,7 @@
 #include "objects/ProgressionDupe.h"
 #include "objects/ZozedaviMonument.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/tips/Component_TomeTipObj.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -40,6 +41,7 @@ Component_OnTapBehavior::CustomCall Component_OnTapBehavior::FindCustomCall(std:
         {"CustomCall_StoneTapped", &Tap::CustomCall_StoneTapped},
         {"CustomCall_TapMonument", &Tap::CustomCall_TapMonument},
         {"CustomCall_TimedBundleDialogOpen", &Tap::CustomCall_TimedBundleDialogOpen},
+        {"CustomCall_TomeTipTapped", &Tap::CustomCall_TomeTipTapped},
     };
     const auto found = k_calls.find(name);
     return found == k_calls.end() ? nullptr : found->second;
@@ -94,6 +96,10 @@ void Component_OnTapBehavior::CustomCall_ProgressionDupePurchasedTap() {
 
 void Component_OnTapBehavior::CustomCall_TapMonument() {
     if (auto* monument = Object().GetComponent<ZozedaviMonument>()) monument->Tapped();
+}
+
+void Component_OnTapBehavior::CustomCall_TomeTipTapped() {
+    if (auto* tip = Object().GetComponent<Component_TomeTipObj>()) tip->DrawnObjectTapped();
 }
 
 }  // namespace Quorlan::Velmora

@@ -10,10 +10,10 @@
 #include "objects/CurrencyPickups.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
-#include "ui/Neighbours.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -27,9 +27,9 @@ std::string WholeStrength(const DrawnObject& object) {
     return std::to_string(static_cast<std::int32_t>(object.Strength()));
 }
 
-void ShowRefusal(const std::string& text, const char* tip, const DrawnObject& object) {
+void ShowRefusal(const std::string& text, GameTipTypeID tip, const DrawnObject& object) {
     FloatingText::CreateInfoText(text, InfoTextColorID::Red, object);
-    Neighbours::Tell(Neighbours::ShowGameTip, tip);
+    TomeTip::ShowGameTip(tip);
 }
 
 /// A kind without its marker is worth nothing: it stays, so that nobody loses by a wrong template.
@@ -56,7 +56,7 @@ void Component_OnTapBehavior::CustomCall_StoneTapped() {
     if (RefuseIfStoneFull()) return;
     if (!Collect(*m_owner, &Component_Stone::Event_StoneHitUI)) return;
     FlyToCounterOf(CurrencyID::Stone, "+" + WholeStrength(*m_owner));
-    Neighbours::Tell(Neighbours::ShowGameTip, "Tip_StoneCollected");
+    TomeTip::ShowGameTip(GameTipTypeID::Tip_StoneCollected);
 }
 
 void Component_OnTapBehavior::CustomCall_PremiumTapped() {
@@ -92,7 +92,7 @@ void Component_OnTapBehavior::AwardSingleCoin() {
 
 bool Component_OnTapBehavior::RefuseIfCoinsFull() {
     if (!Currencies::IsFull(CurrencyID::Emblems)) return false;
-    ShowRefusal(Script::Storage_CoinsFull(), "Tip_CoinsFull", *m_owner);
+    ShowRefusal(Script::Storage_CoinsFull(), GameTipTypeID::Tip_CoinsFull, *m_owner);
     auto* hud = InterfaceParts::Find<InLevel_UIEventHandler>();
     if (hud && Game::InAHomeArea()) hud->Obj_EggButtonSpendBannerTransitioner->Show();
     return true;
@@ -100,7 +100,7 @@ bool Component_OnTapBehavior::RefuseIfCoinsFull() {
 
 bool Component_OnTapBehavior::RefuseIfStoneFull() {
     if (!Currencies::IsFull(CurrencyID::Stone)) return false;
-    ShowRefusal(Script::Storage_StoneFull(), "Tip_StoneFull", *m_owner);
+    ShowRefusal(Script::Storage_StoneFull(), GameTipTypeID::Tip_StoneFull, *m_owner);
     auto* hud = InterfaceParts::Find<InLevel_UIEventHandler>();
     if (hud) hud->Obj_BuildButtonSpendBannerTransitioner->Show();
     return true;

@@ -21,8 +21,8 @@
 #include "objects/OfferChests.h"
 #include "objects/ProgressionDupe.h"
 #include "text/ScriptTerms.h"
-#include "ui/Neighbours.h"
 #include "ui/onboard/FloatingText.h"
+#include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
 
@@ -146,7 +146,7 @@ void CustomCalls::Created_DragonGrass_1_Root(DrawnObject& /*dragon*/) {
         return definition && DrawnObject::GetObjectCountOfType(*definition) > 0;
     };
     if (isThere(PrefabDB::kPrefabName_LifeFlower2) || isThere(PrefabDB::kPrefabName_LifeFlower3)) {
-        Neighbours::Tell(Neighbours::ShowTipDialog, "Tip_DoubleTap");
+        TomeTip::ShowGameTip(GameTipTypeID::Tip_DoubleTap);
     }
 }
 

@@ -17,9 +17,9 @@
 #include "objects/DrawnObject.h"
 #include "objects/OfferChests.h"
 #include "text/ScriptTerms.h"
-#include "ui/Neighbours.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
+#include "ui/tips/TomeTip.h"
 
 /// What an object wears: its lock, its arrows; and what the player gets when a merge has made it.
 namespace Quorlan::Velmora {
@@ -163,8 +163,7 @@ void DrawnObject::TryShowCreationDialog() {
     if (Definition->OnCreatedDialogID.empty()) return;
     // The player sees what it is about first.
     constexpr float k_delay = 2.5f;
-    CallAfter(k_delay,
-              [this] { Neighbours::Tell(Neighbours::ShowTipDialog, Definition->OnCreatedDialogID); });
+    CallAfter(k_delay, [this] { TomeTip::ShowDialog(Definition->OnCreatedDialogID); });
 }
 
 void DrawnObject::TryAddWinObjectParticles() {

@@ -15,7 +15,6 @@
 #include "game/InputManager.h"
 #include "objects/Component_DragMomentum.h"
 #include "objects/DrawnObject.h"
-#include "ui/Neighbours.h"
 #include "ui/hud/Component_DropTargetInfo.h"
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/toolkit/InterfaceParts.h"

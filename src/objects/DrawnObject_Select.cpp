@@ -17,10 +17,10 @@
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
-#include "ui/Neighbours.h"
 #include "ui/hud/Component_DropTargetInfo.h"
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/onboard/Component_ConfirmButton.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -118,10 +118,10 @@ void DrawnObject::Select() {
 void DrawnObject::ShowTipsOnSelection() const {
     const bool isEnemy = Definition->Type == MatchObjectDefinitionTypeID::Enemy;
     if (Game::InAHomeArea() && !Definition->Draggable && !Definition->HideInfoAndHighlight && !isEnemy) {
-        Neighbours::Tell(Neighbours::ShowGameTip, "Tip_ImmovableObjects");
+        TomeTip::ShowGameTip(GameTipTypeID::Tip_ImmovableObjects);
     }
     if (!Definition->Selected_GameTip.empty()) {
-        Neighbours::Tell(Neighbours::ShowGameTip, Definition->Selected_GameTip);
+        TomeTip::ShowDialog(Definition->Selected_GameTip);
     }
 }
 
@@ -133,7 +133,7 @@ void DrawnObject::HighlightGreen() {
         m_highlight = Globals::CreateFromPrefab(GetFootprintHighlight("Yellow"));
         const bool triesToMerge = GetObjectCountOfType(*Definition) > 2 && !HasTapsAvailable();
         if (Game::InAHomeArea() && triesToMerge) {
-            Neighbours::Tell(Neighbours::ShowGameTip, "Tip_NonMatchingObjects");
+            TomeTip::ShowGameTip(GameTipTypeID::Tip_NonMatchingObjects);
         }
     } else if (RequiresCellPlacement()) {
         SetGridObjectHighlight("Highlight_SelectedObject");

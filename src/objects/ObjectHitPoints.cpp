@@ -18,6 +18,7 @@
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/Component_ProgressMeter.h"
+#include "ui/tips/QLRiruHud.h"
 
 namespace Quorlan::Velmora {
 
@@ -51,6 +52,8 @@ bool ObjectHitPoints::UpdateHP(float change) {
         return false;
     }
     HP = 0;
+    if (Self().State() == MatchStateID::ReservedByEnemy)
+        QLRiruHud::React(QLRiruHud::Expression::Worried, 0.2f);
     Self().DieFromNoHP();
     return true;
 }

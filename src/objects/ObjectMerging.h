@@ -84,6 +84,7 @@ class ObjectMerging {
     bool TryFindAndTriggerAnyMerges();
 
     // _Finale
+    static void GuideReactsTo(const DrawnObject& master);
     void Update_Matching_CheckForFinaleReadiness();
     void Update_Matching_MatchSlaveUpdate();
     void Update_Matching_AnnihilateMatchSlaveObject();

@@ -16,6 +16,7 @@
 #include "objects/ProgressionDupe.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/FloatingText.h"
+#include "ui/tips/QLRiruHud.h"
 
 namespace Quorlan::Velmora {
 
@@ -56,6 +57,22 @@ void ObjectMerging::CompleteAllMerges() {
     }
 }
 
+void ObjectMerging::GuideReactsTo(const DrawnObject& master) {
+    using Expression = QLRiruHud::Expression;
+    constexpr std::int32_t k_good = 4;
+    constexpr std::int32_t k_great = 8;
+    const std::int32_t itemLevel = master.Definition->ItemLevel;
+    if (itemLevel >= k_great) {
+        QLRiruHud::React(Expression::Impressed, 1);
+    } else if (itemLevel >= k_good) {
+        QLRiruHud::ReactWithOneOf({Expression::Excited, Expression::Surprised}, 0.5f);
+    }
+    if (master.Definition->IsAMonsterDef()) {
+        QLRiruHud::ReactWithOneOf({Expression::Excited, Expression::Happy}, 0.7f);
+    }
+    if (master.ChainReactionDepth > 1) QLRiruHud::React(Expression::Excited, 0.5f);
+}
+
 void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     if (!m_matchPartners.empty()) return;
     const Vec2 place = Self().Position2D();
@@ -76,6 +93,7 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
         CreateMatchParticlesFor(*master);
         master->PlayMatchCreatedSound();
         if (Game::InAHomeArea()) ProgressionDupe::CreateCase(*master);
+        GuideReactsTo(*master);
     }
     if (!Game::InAnEventArea_Type2_ScorePuzzle()) {
         Update_Matching_HandleChanceDrops(originator, m_matchOutputs, place);

@@ -21,6 +21,7 @@
 #include "ui/onboard/QLDailyChestView.h"
 #include "ui/settings/SettingsTypes.h"
 #include "ui/shops/ShopTypes.h"
+#include "ui/tips/TipTypes.h"
 #include "ui/toolkit/Component_NGUI_CloseWithExternalTap.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 #include "ui/toolkit/Component_NGUI_IsModal.h"
@@ -41,6 +42,7 @@ void RegisterUITypes() {
     RegisterDragonScreenTypes();
     RegisterHudTypes();
     RegisterLevelScreenTypes();
+    RegisterTipTypes();
     RegisterPurseTypes();
     RegisterMapTypes();
     RegisterSettingsTypes();

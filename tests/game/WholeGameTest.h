@@ -11,6 +11,9 @@
 #include "game/StartGame.h"
 #include "tests/TestPaths.h"
 #include "tests/framework/FrameworkTest.h"
+#include "ui/tips/NGUI_TomeTipDialog.h"
+#include "ui/tips/QLCinematicController.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -19,7 +22,18 @@ class WholeGameTest : public FrameworkTest {
   protected:
     static constexpr const char* k_levelID = "Level_Start_1";
 
+    /// Plays on from where the player is, tips read.
     static void Start(const std::string& levelID = "") {
+        Load(levelID);
+        SkipTip();
+        constexpr int k_untilAllHasAppeared = 120;
+        Run(k_untilAllHasAppeared);
+        while (InterfaceParts::IsShowing<QLCinematicController>()) Run(1);
+    }
+    static void SkipTip() {
+        if (auto* tip = InterfaceParts::Find<NGUI_TomeTipDialog>()) tip->Skipped();
+    }
+    static void Load(const std::string& levelID = "") {
         Restart();
         Engine::Resources::SetRoot(TestPaths::Build() + "/content");
         Engine::Input::SetScreen({1280, 720}, 0);
@@ -29,8 +43,6 @@ class WholeGameTest : public FrameworkTest {
         constexpr int k_longestLoad = 2000;
         for (int frame = 0; frame < k_longestLoad && !IsPlaying(); ++frame) Run(1);
         ASSERT_TRUE(IsPlaying()) << "the game never got through its load";
-        constexpr int k_untilAllHasAppeared = 120;
-        Run(k_untilAllHasAppeared);
     }
     static void Run(int frames) {
         for (int frame = 0; frame < frames; ++frame) Engine::RunFrame(1 / 60.0f);

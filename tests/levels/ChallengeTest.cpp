@@ -6,7 +6,6 @@
 #include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
 #include "tests/game/WholeGameTest.h"
-#include "ui/Neighbours.h"
 #include "ui/levels/Component_NGUI_ChallengeVictory.h"
 #include "ui/levels/Component_NGUI_ModalBuyTime.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
@@ -23,6 +22,7 @@ class ChallengeTest : public WholeGameTest {
     /// The first level, as a challenge. Its clock runs once the countdown is over.
     static void StartChallenge() {
         Start(k_levelID);
+        Game::TutorialOn = false;
         LevelData& level = Game::CurrentLevel->Data();
         level.IsChallenge = true;
         using Difficulty = ChallengeLevelDifficultyID;
@@ -92,7 +92,8 @@ TEST_F(ChallengeTest, ClosingTheNoteThatGemsAreMissingLosesNothing) {
     Run(80);
     Clock().OnExtraTimePurchased();
     Run(60);
-    for (int press = 0; press < 2; ++press) {
+    // The note leads on to the gem store, which has to be closed as well.
+    for (int press = 0; press < 3; ++press) {
         Game::TEST_SimulateAndroidBackButtonPress = true;
         Run(60);
     }
@@ -119,34 +120,15 @@ TEST_F(ChallengeTest, TheRewardComesOnceOrForGemsTwice) {
     }
 }
 
-/// Shows a tip until it is told that it was read.
-class TipDisplay : public ILevelDisplay {
-  public:
-    TipDisplay() {
-        Level::Display = this;
-        Neighbours::ShowGameTip = [this](const std::string& tip) {
-            shown = tip;
-            return true;
-        };
-    }
-    ~TipDisplay() override {
-        Level::Display = nullptr;
-        Neighbours::ShowGameTip = nullptr;
-    }
-    bool isTipShowing() const override { return !shown.empty(); }
-    void Read() { TomeTip::TipsShownBefore.push_back(std::exchange(shown, "")); }
-
-    std::string shown;
-};
-
 TEST_F(ChallengeTest, TheShopIsIntroducedOnceWhileTheClockStandsStill) {
     StartChallenge();
-    TipDisplay display;
+    Game::TutorialOn = true;
     SetTimeLeft(33);
     Run(10);
-    EXPECT_EQ(display.shown, "Tip_Challenge_Levels_Shop");
+    EXPECT_TRUE(TomeTip::AnyTutorialShowing());
     Run(60);
-    display.Read();
+    SkipTip();
+    EXPECT_TRUE(TomeTip::EverShown(GameTipTypeID::Tip_Challenge_Levels_Shop));
     Run(60);
     EXPECT_NEAR(Clock().TimeLeftInSeconds(), 33, 0.1f);
 
@@ -158,7 +140,7 @@ TEST_F(ChallengeTest, TheShopIsIntroducedOnceWhileTheClockStandsStill) {
     Run(60);
     EXPECT_FALSE(QLChallengeLevelController::IsShopTutorialRunning());
     EXPECT_LT(Clock().TimeLeftInSeconds(), 32.5f);
-    EXPECT_EQ(display.shown, "");
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing());
 }
 
 }  // namespace

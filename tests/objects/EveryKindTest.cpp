@@ -29,7 +29,6 @@ const std::set<std::string> k_functionsToCome{
     "CustomCall_OnTapAlarmBonus",
     "CustomCall_OnTapDuzeShip",
     "CustomCall_ScorePuzzle_Generator",
-    "CustomCall_TomeTipTapped",
 };
 
 /// Puts each kind of the object sheets on a board and does with it whatever its row offers, until it is used
@@ -51,6 +50,7 @@ class EveryKindTest : public BoardObjectTest {
         QLDailyChestsManager::ResetDailyChestTimer();
         LootTable::SetLevelLootPrefix("Home_");
         MakeBoard(8, 8, true);
+        data.TomeTipID = "Tip_CampBook";
     }
 
     /// Of things that one use gives.

@@ -6,6 +6,7 @@
 #include "text/ScriptLocalization.h"
 #include "text/TextFormat.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
 
@@ -114,6 +115,14 @@ void Component_LevelDisplay::tallyEnds() {
 void Component_LevelDisplay::defeated() {
     InLevel_UIEventHandler::Instance()->HideNonLevelWinUI();
     Headline_Defeat->Show(false);
+}
+
+bool Component_LevelDisplay::levelStartTip(const std::string& tipID) {
+    return TomeTip::ShowDialog(tipID);
+}
+
+bool Component_LevelDisplay::isTipShowing() const {
+    return TomeTip::AnyTutorialShowing();
 }
 
 bool Component_LevelDisplay::isAnyShopShowing() const {

@@ -30,7 +30,10 @@ class Component_LevelDisplay : public Engine::Component, public ILevelDisplay {
     bool bringHomeMenu() override { return ShowLevelRewards(); }
     void defeated() override;
 
+    bool levelStartTip(const std::string& tipID) override;
+
     bool isAnyShopShowing() const override;
+    bool isTipShowing() const override;
 
   private:
     using Object = Engine::Handle<Engine::SceneObject>;

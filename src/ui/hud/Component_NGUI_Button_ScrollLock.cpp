@@ -6,8 +6,8 @@
 #include "fx/Tween.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
-#include "ui/Neighbours.h"
 #include "ui/settings/SettingSounds.h"
+#include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
 
@@ -62,8 +62,8 @@ void Component_NGUI_Button_ScrollLock::Event_ButtonPressed() {
     QLAnalyticsHelper::SendUIEvent("HUD", "ScrollLockButton");
     const bool locked = !Game::ScrollLock_SavedState;
     SetScrollLockState(locked);
-    Neighbours::Tell(Neighbours::ShowGameTip, "Tip_ScreenDragLock");
-    Neighbours::Tell(Neighbours::DisableHelpArrows, "ScrollLock");
+    TomeTip::ShowGameTip(GameTipTypeID::Tip_ScreenDragLock);
+    BouncingArrow::Disable(HelpArrowTypeID::ScrollLock);
     FireBaseManager::onEventByEventID(locked ? "First_HomeScene_ScreanOn" : "First_HomeScene_ScreanLocked");
     SettingSounds::PlayToggled(!locked);
 }

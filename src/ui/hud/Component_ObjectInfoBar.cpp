@@ -6,7 +6,7 @@
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
-#include "ui/Neighbours.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -137,7 +137,7 @@ void Component_ObjectInfoBar::ShowHideButtonPressed() {
     bool& isShown = Game::Instance->ShowingObjectInfoBar;
     isShown = !isShown;
     UpdateVisibilityOfInfoBarBasedOnCurrentState(true);
-    if (!isShown) Neighbours::Tell(Neighbours::ShowGameTip, "Tip_InfoBar");
+    if (!isShown) TomeTip::ShowGameTip(GameTipTypeID::Tip_InfoBar);
 }
 
 void Component_ObjectInfoBar::DragonPowerClicked() {

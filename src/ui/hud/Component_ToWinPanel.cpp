@@ -4,8 +4,8 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
-#include "ui/Neighbours.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/tips/BouncingArrow.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -29,7 +29,7 @@ void Component_ToWinPanel::Describe(Engine::TypeDescriber<Component_ToWinPanel>&
 }
 
 void Component_ToWinPanel::Show() {
-    Neighbours::Tell(Neighbours::DisableHelpArrows, "LevelWinGoal");
+    BouncingArrow::Disable(HelpArrowTypeID::LevelWinGoal);
     TryInit();
     if (m_initialized) m_transitioner->Show();
 }

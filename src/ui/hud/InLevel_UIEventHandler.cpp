@@ -16,6 +16,8 @@
 #include "ui/dragons/Component_NGUI_MasteryHUD.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/shops/Component_NGUI_ShopButton.h"
+#include "ui/tips/QLRiruHud.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 #include "ui/toolkit/UIPanelManager.h"
@@ -105,6 +107,10 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
         for (const auto& star : GoalStars) star->Hide();
     }
     QLChallengeLevelController::Instance()->LevelReady();
+    InterfaceParts::Show<QLRiruHud>(VelmoraAppConfig::TESSEL_ENABLED() &&
+                                    Game::CurrentLevel->ID() != "Level_Start_1");
+    if (auto* guide = InterfaceParts::Find<QLRiruHud>(); guide && !TomeTip::AnyTutorialShowing())
+        guide->IntroduceGoal();
     // The game was closed after the win.
     if (Game::CurrentLevel->IsOver()) HideNonLevelWinUI();
 }

@@ -8,8 +8,8 @@
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/SaveSet.h"
-#include "ui/Neighbours.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/tips/BouncingArrow.h"
 
 namespace Quorlan::Velmora {
 
@@ -59,7 +59,7 @@ void InLevel_UIEventHandler::GoalInfoPanelClicked() {
 void InLevel_UIEventHandler::OpenGoalInfoPanel(int slot) {
     if (!GoalManager::VerifyGoalIndex(slot)) return;
     FireBaseManager::onEventByEventID("First_HomeScene_QuestStars");
-    Neighbours::Tell(Neighbours::DisableHelpArrows, "QuestStar");
+    BouncingArrow::Disable(HelpArrowTypeID::QuestStar);
     if (ToWinPanel->IsShowing()) ToWinPanel->Hide();
     m_activeGoalInfoPanel = slot;
     m_isPreview = false;

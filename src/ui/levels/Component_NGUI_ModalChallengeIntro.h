@@ -17,8 +17,10 @@ class Component_NGUI_ModalChallengeIntro : public Engine::Component {
 
     /// Shows it.
     void Init(const LevelData& level, float timeLimit);
-    /// The countdown begins, or the tip that comes before it; whoever closes that tip calls this again.
+    /// The countdown begins, or the tip that comes before it.
     void StartLevel();
+    /// That tip has been read.
+    void StartCountdown() { ModalCountdown->SetActive(true); }
 
   private:
     Engine::Handle<Component_NGUI_DrawnObjectIcon> ItemTarget;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "analytics/AdjustEvents.h"
 #include "engine/scene/Task.h"
 #include "foundation/MatchObjectDefinition.h"
@@ -11,6 +13,7 @@
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -34,7 +37,7 @@ Engine::Task WorldMapManager::OnLevelCompleteFirstTime(std::string levelID) {
         completed->AddNewlyCompletedParticles();
         co_await Engine::Seconds(k_LEVEL_COMPLETION_DELAY);
         if (!Game::InWorld()) co_return;
-        TriggerLocationChildrenAppearance(*completed);
+        TriggerLocationChildrenAppearance(*completed, CheckForTomeTip(levelID));
     }
     Game::Instance->m_levelIDJustCompletedForFirstTime.clear();
 }
@@ -60,16 +63,25 @@ void WorldMapManager::TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonI
     level->RewardPrefabNameEarned.clear();
 }
 
+bool WorldMapManager::CheckForTomeTip(const std::string& levelID) {
+    const auto tip = std::ranges::find_if(
+        TomeTip::Tips, [&](const auto& entry) { return entry.second.m_showInWorldMapAfterLevel == levelID; });
+    if (tip == TomeTip::Tips.end()) return false;
+    TomeTip::ShowDialog(tip->second.ID);
+    return true;
+}
+
 void WorldMapManager::PrepareLocationChildrenForAppearance(const WorldMapLocation& completedLocation) {
     for (const auto& child : completedLocation.m_unlocks) child->Object().SetActive(false);
 }
 
-void WorldMapManager::TriggerLocationChildrenAppearance(const WorldMapLocation& completedLocation) {
+void WorldMapManager::TriggerLocationChildrenAppearance(const WorldMapLocation& completedLocation,
+                                                        bool tomeTipActive) {
     bool isFirst = true;
     for (const auto& child : completedLocation.m_unlocks) {
         if (child->IsSecret()) continue;
         Appear(*child, completedLocation);
-        if (isFirst) LeadTo(*child);
+        if (isFirst) LeadTo(*child, tomeTipActive);
         isFirst = false;
         WorldMap_UIEventHandler& hud = *WorldMap_UIEventHandler::Instance();
         if (hud.Location_Home == child) hud.CampLevelArrow->SetActive(true);
@@ -90,16 +102,18 @@ void WorldMapManager::Appear(WorldMapLocation& child, const WorldMapLocation& co
     Tween::PunchScale(object, "NewLevelAppear_PunchScale", 1.5f, 0.5f);
 }
 
-void WorldMapManager::LeadTo(const WorldMapLocation& child) {
+void WorldMapManager::LeadTo(const WorldMapLocation& child, bool tomeTipActive) {
     MovePawnTo(child.m_originalPosition.x, child.m_originalPosition.y);
     if (child.IsCamp()) {
-        if (CameraManager::Exists())
+        if (!tomeTipActive && CameraManager::Exists())
             CameraManager::Instance()->SwoopTo(child.m_originalPosition.x, child.m_originalPosition.y);
         AdjustEvents::OnHomeUnlock();
         return;
     }
-    MoveCameraTo(child.ActiveLevelID());
-    WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->ShowForLevel(child.ActiveLevelID());
+    if (!tomeTipActive) {
+        MoveCameraTo(child.ActiveLevelID());
+        WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->ShowForLevel(child.ActiveLevelID());
+    }
     PlaySelectionSound(child.ActiveLevelID());
 }
 

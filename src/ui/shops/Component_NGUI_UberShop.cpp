@@ -15,6 +15,7 @@
 #include "text/TextFormat.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
+#include "ui/tips/BouncingArrow.h"
 
 namespace Quorlan::Velmora {
 
@@ -80,6 +81,7 @@ void UberShop::Describe(Engine::TypeDescriber<UberShop>& type) {
 
 void UberShop::Show() {
     if (Object().IsActive()) return;
+    BouncingArrow::Disable(HelpArrowTypeID::ShopButton);
     int tabIndex = currentTabIndex;
     if (!GetIsActiveAtIndex(tabIndex)) {
         tabIndex = 0;

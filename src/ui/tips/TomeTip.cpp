@@ -1,27 +1,210 @@
 #include "ui/tips/TomeTip.h"
 
-#include "engine/core/StaticState.h"
+#include <algorithm>
+#include <utility>
+
+#include "analytics/QLAnalyticsHelper.h"
+#include "devtools/Debug.h"
+#include "engine/core/DeveloperErrors.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/PrefabNames.h"
+#include "fx/AudioManager.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "objects/DrawnObject.h"
+#include "save/QLSaveLoad.h"
 #include "save/SaveData_Tutorial.h"
+#include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
+#include "ui/tips/Component_TomeTipObj.h"
+#include "ui/tips/NGUI_TomeTipDialog.h"
+#include "ui/tips/QLCinematicController.h"
+#include "ui/tips/QLRiruHud.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
-std::vector<std::string> TomeTip::TipsShownBefore;
-
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "tips shown",
-                                                TomeTip::ResetAllProgress);
+void PlayPageFlip() {
+    AudioManager* audio = AudioManager::Instance();
+    if (audio) audio->Play(audio->SFX_Bundle_PageFlipSound, BundlePlayTypeID::Random);
+}
 
 }  // namespace
 
-SaveData_Tutorial TomeTip::GetSaveDataObject() {
-    SaveData_Tutorial data;
-    data.m_tipsShownBefore = TipsShownBefore;
-    return data;
+// --- asking for one ---
+
+bool TomeTip::ShowDialog(std::string_view id) {
+    TomeTip* tip = Tips.Find(id);
+    return tip && tip->Show();
 }
 
-void TomeTip::InitFromSaveData(const SaveData_Tutorial& data) {
-    TipsShownBefore = data.m_tipsShownBefore;
+bool TomeTip::ShowGameTip(GameTipTypeID type) {
+    TomeTip* tip = GetTip(type);
+    return tip && tip->Show();
+}
+
+TomeTip* TomeTip::GetTip(GameTipTypeID type) {
+    TomeTip* tip = Tips.Find(EnumText::Of(type));
+    // Without any tips, the sheet itself was reported.
+    if (!tip && Tips.Count() > 0) {
+        Engine::DeveloperErrors::Report("Trying to show gameTip that isn't in the Tips Dictionary: " +
+                                        EnumText::Of(type));
+    }
+    return tip;
+}
+
+bool TomeTip::EverShown(GameTipTypeID type) {
+    return GetTip(type) && std::ranges::find(TipsShownBefore, EnumText::Of(type)) != TipsShownBefore.end();
+}
+
+bool TomeTip::AnyTutorialShowing() {
+    const auto* dialog = Game::InLevelOrHome() ? InterfaceParts::Find<NGUI_TomeTipDialog>() : nullptr;
+    return dialog && dialog->IsShowing();
+}
+
+void TomeTip::CheckAndShowGoToWorldMapTutorial() {
+    const TomeTip* firstUnfog = GetTip(GameTipTypeID::Tip_FirstUnfog);
+    const bool isNews = firstUnfog && !firstUnfog->EverViewed;
+    if (!Game::InAHomeArea() || !isNews || !EverShown(GameTipTypeID::Tip_ScreenDragLock)) return;
+    BouncingArrow::Disable(HelpArrowTypeID::ExitLevel);
+    ShowGameTip(GameTipTypeID::Tip_FirstUnfog);
+}
+
+// --- showing it ---
+
+bool TomeTip::IsWelcome() const {
+    return Game::TutorialOn || ForceEvenIfTutorialIsOff;
+}
+
+bool TomeTip::Show(Component_TomeTipObj* tomeTipObjectComponent, bool tipRequestedManuallyByPlayer,
+                   bool showCinematic) {
+    if (!tipRequestedManuallyByPlayer && !IsWelcome()) return false;
+    // Nothing is left to be learnt there.
+    if (Game::CurrentLevel && Game::CurrentLevel->IsOver()) return false;
+    const bool wasRead = std::ranges::find(TipsShownBefore, ID) != TipsShownBefore.end();
+    if (OnlyOnce && wasRead && !DEBUG::Tips_AllowRepeats) return false;
+    auto* dialog = InterfaceParts::Find<NGUI_TomeTipDialog>();
+    if (!dialog || dialog->IsShowing()) return false;
+
+    const CinematicsData* intro = showCinematic ? FindCinematic(CinematicsData::Timing::Before) : nullptr;
+    if (intro) {
+        // Some say it all without words.
+        const bool isWordless = CurrentStep().m_locKey_header.empty();
+        const Engine::Handle<Component_TomeTipObj> tipObject = tomeTipObjectComponent;
+        const auto goOn = [this, tipObject, tipRequestedManuallyByPlayer,
+                           isRead = isWordless || intro->IsScreenTakeover()] {
+            if (!isRead) {
+                Show(tipObject.Get(), tipRequestedManuallyByPlayer, false);
+                return;
+            }
+            s_mostRecentTomeTipObjectComponent = tipObject;
+            Complete();
+            TomeTipFinishedShowing();
+        };
+        if (StartCinematic(*intro, goOn)) return true;
+        if (isWordless) return false;
+    }
+    OpenDialog(*dialog, tomeTipObjectComponent);
+    return true;
+}
+
+void TomeTip::OpenDialog(NGUI_TomeTipDialog& dialog, Component_TomeTipObj* tomeTipObjectComponent) {
+    s_mostRecentTomeTipObjectComponent = tomeTipObjectComponent;
+    DialogComplete = false;
+    m_currentStep = 0;
+    dialog.Show(*this);
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_OpenTomeTip);
+    SendPageEvent();
+}
+
+const CinematicsData* TomeTip::FindCinematic(CinematicsData::Timing timing) const {
+    if (m_cinematicsID.empty()) return nullptr;
+    const CinematicsData* cinematic = CinematicsData::CinematicsDefinitions.Find(m_cinematicsID);
+    if (!cinematic) {
+        Engine::DeveloperErrors::Report("The tip " + ID +
+                                        " asks for a cinematic that isn't there: " + m_cinematicsID);
+    }
+    return cinematic && cinematic->CinematicsTiming == timing ? cinematic : nullptr;
+}
+
+bool TomeTip::StartCinematic(const CinematicsData& cinematic, std::function<void()> onCinematicComplete) {
+    auto* controller = InterfaceParts::Find<QLCinematicController>();
+    return controller && controller->TryStartCinematic(cinematic, std::move(onCinematicComplete));
+}
+
+// --- its pages ---
+
+void TomeTip::TurnTo(std::size_t step) {
+    m_currentStep = step;
+    if (!CurrentStep().m_locKey_header.empty()) m_locKey_header = CurrentStep().m_locKey_header;
+}
+
+void TomeTip::Advance() {
+    if (OnLastPage()) {
+        Complete();
+    } else {
+        TurnTo(m_currentStep + 1);
+    }
+    SendPageEvent();
+    PlayPageFlip();
+}
+
+void TomeTip::GoBackOnePage() {
+    if (m_currentStep == 0) return;
+    TurnTo(m_currentStep - 1);
+    PlayPageFlip();
+    SendPageEvent();
+}
+
+void TomeTip::SendPageEvent() const {
+    const bool inLevel = Game::InLevelOrHome() && Game::CurrentLevel;
+    QLAnalyticsHelper::SendTutorialEvent(inLevel ? Game::CurrentLevel->ID() : "World Map", ID,
+                                         CurrentStep().PageNumber);
+}
+
+// --- its end ---
+
+void TomeTip::Complete() {
+    EverViewed = true;
+    DialogComplete = true;
+    if (Game::CurrentLevel) Game::CurrentLevel->TomeTipFinishedShowing();
+    if (auto* guide = InterfaceParts::Find<QLRiruHud>()) guide->IntroduceGoal();
+    SaveCompletedState();
+    if (s_mostRecentTomeTipObjectComponent) {
+        s_mostRecentTomeTipObjectComponent->UpdateQuestionMarkAndEffectsState();
+        s_mostRecentTomeTipObjectComponent->CompletedTheTip();
+    }
+    if (AutoWin && Game::CurrentLevel) Game::CurrentLevel->SetState(LevelStateID::Complete);
+}
+
+void TomeTip::SaveCompletedState() {
+    if (std::ranges::find(TipsShownBefore, ID) != TipsShownBefore.end()) return;
+    TipsShownBefore.push_back(ID);
+    QLSaveLoad::SaveTutorial(GetSaveDataObject());
+}
+
+void TomeTip::TomeTipFinishedShowing() {
+    const bool isDoubleTapTip = ID == EnumText::Of(GameTipTypeID::Tip_DoubleTap);
+    if (isDoubleTapTip && Game::InAwayLevel() && Game::CurrentLevel->ID() == "Level_Grasslands_1") {
+        ShowDoubleTapArrowOnFlower();
+    }
+    if (Game::InAwayLevel() && Game::CurrentLevel->Data().IsChallenge &&
+        Game::CurrentLevel->Data().LevelStartTipID == ID) {
+        if (auto* intro = InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()) intro->StartCountdown();
+    }
+    const CinematicsData* outro = FindCinematic(CinematicsData::Timing::After);
+    if (outro) StartCinematic(*outro, nullptr);
+}
+
+void TomeTip::ShowDoubleTapArrowOnFlower() {
+    for (const char* flower : {PrefabDB::kPrefabName_LifeFlower2, PrefabDB::kPrefabName_LifeFlower3}) {
+        const MatchObjectDefinition* definition = MatchObjectDefinition::Find(flower);
+        const DrawnObject::List* flowers =
+            definition ? DrawnObject::DrawnObjectLists.Find(definition) : nullptr;
+        if (flowers && std::ranges::any_of(*flowers, &DrawnObject::TryAddDoubleTapArrow)) return;
+    }
 }
 
 }  // namespace Quorlan::Velmora

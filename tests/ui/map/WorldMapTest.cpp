@@ -111,6 +111,8 @@ TEST_F(WorldMapTest, ASecondTapSoonAfterTheFirstEnters) {
     map.LevelClicked(k_first);
     RunUntilPlaying();
     ASSERT_TRUE(Game::CurrentLevel);
+    SkipTip();
+    Run(30);
 
     // The pawn waits there, and the back button leads here.
     Game::TEST_SimulateAndroidBackButtonPress = true;

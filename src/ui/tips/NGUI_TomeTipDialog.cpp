@@ -1,0 +1,108 @@
+#include "ui/tips/NGUI_TomeTipDialog.h"
+
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/Tween.h"
+#include "text/ScriptLocalization.h"
+#include "ui/tips/TomeTip.h"
+
+namespace Quorlan::Velmora {
+
+void NGUI_TomeTipDialog::Describe(Engine::TypeDescriber<NGUI_TomeTipDialog>& type) {
+    using Self = NGUI_TomeTipDialog;
+    type.Required("m_drawnSpeaker", &Self::m_drawnSpeaker);
+    type.Required("m_drawnFocalObject", &Self::m_drawnFocalObject);
+    type.Required("m_label_focusObject", &Self::m_label_focusObject);
+    type.Required("m_label_textWide", &Self::m_label_textWide);
+    type.Required("m_label_textNarrow", &Self::m_label_textNarrow);
+    type.Required("m_label_header", &Self::m_label_header);
+    type.Required("m_label_pageCount", &Self::m_label_pageCount);
+    type.Required("m_obj_nextArrow", &Self::m_obj_nextArrow);
+    type.Required("m_obj_doneCheckmark", &Self::m_obj_doneCheckmark);
+    type.Required("m_obj_prevArrow", &Self::m_obj_prevArrow);
+    type.Required("m_transitioner", &Self::m_transitioner);
+    type.Method("Tapped", &Self::Tapped);
+    type.Method("PreviousTapped", &Self::PreviousTapped);
+    type.Method("Skipped", &Self::Skipped);
+}
+
+void NGUI_TomeTipDialog::Show(TomeTip& tip) {
+    m_currentTomeTip = &tip;
+    m_transitioner->Show(false);
+    SetData();
+}
+
+void NGUI_TomeTipDialog::Hide() {
+    if (IsShowing()) m_transitioner->HideWithParams(false);
+}
+
+void NGUI_TomeTipDialog::SetData() {
+    const TomeTip& tip = *m_currentTomeTip;
+    const TomeTipStep& page = tip.CurrentStep();
+    ShowSpeaker();
+    ShowFocalObject();
+    m_label_header->SetText(ScriptLocalization::Get(tip.m_locKey_header));
+    m_label_pageCount->Object().SetActive(tip.HasMultiplePages());
+    m_label_pageCount->SetText(std::to_string(page.PageNumber) + "/" + std::to_string(tip.NumPages()));
+    m_obj_prevArrow->SetActive(page.PageNumber > 1);
+    m_obj_nextArrow->SetActive(!tip.OnLastPage());
+    m_obj_doneCheckmark->SetActive(tip.OnLastPage());
+
+    const bool isNarrow = !page.FocalObjectPrefab.empty();
+    m_label_textNarrow->Object().SetActive(isNarrow);
+    m_label_textWide->Object().SetActive(!isNarrow);
+    (isNarrow ? m_label_textNarrow : m_label_textWide)->SetText(page.Text());
+
+    constexpr float k_growth = 0.025f;
+    Tween::PunchScale(Object(), "Punch TomeTip", 1, k_growth);
+    BouncingArrow::Enable(page.ArrowID);
+}
+
+void NGUI_TomeTipDialog::ShowSpeaker() {
+    const std::string& name = m_currentTomeTip->CurrentStep().SpeakerPrefab;
+    Engine::SceneObject& slot = m_drawnSpeaker->Object();
+    slot.SetActive(!name.empty());
+    if (name.empty() || name == m_drawnSpeaker->PrefabNameOfDrawnObject()) return;
+    m_drawnSpeaker->ShowObject(PrefabDB::GetPrefab(name), true);
+    // Dragons look left by nature, away from what they say.
+    const MatchObjectDefinition* definition = MatchObjectDefinition::Find(name);
+    slot.SetLocalScale({definition && definition->IsAMonsterDef() ? -1.0f : 1.0f, 1, 1});
+}
+
+void NGUI_TomeTipDialog::ShowFocalObject() {
+    const std::string& name = m_currentTomeTip->CurrentStep().FocalObjectPrefab;
+    const MatchObjectDefinition* definition = MatchObjectDefinition::Find(name);
+    m_drawnFocalObject->Object().SetActive(!name.empty());
+    m_label_focusObject->Object().SetActive(definition != nullptr);
+    if (definition) m_label_focusObject->SetText(definition->Name());
+    if (!name.empty()) m_drawnFocalObject->ShowObject(PrefabDB::GetPrefab(name), false);
+}
+
+void NGUI_TomeTipDialog::Tapped() {
+    // It may still fade when the finger comes again.
+    if (!m_currentTomeTip || m_currentTomeTip->DialogComplete) return;
+    m_currentTomeTip->Advance();
+    if (m_currentTomeTip->DialogComplete) {
+        Finish();
+    } else {
+        SetData();
+    }
+}
+
+void NGUI_TomeTipDialog::PreviousTapped() {
+    if (!m_currentTomeTip || m_currentTomeTip->DialogComplete) return;
+    m_currentTomeTip->GoBackOnePage();
+    SetData();
+}
+
+void NGUI_TomeTipDialog::Skipped() {
+    if (!m_currentTomeTip || m_currentTomeTip->DialogComplete) return;
+    m_currentTomeTip->Complete();
+    Finish();
+}
+
+void NGUI_TomeTipDialog::Finish() {
+    m_transitioner->HideWithParams(false);
+    m_currentTomeTip->TomeTipFinishedShowing();
+}
+
+}  // namespace Quorlan::Velmora

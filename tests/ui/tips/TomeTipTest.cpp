@@ -1,0 +1,211 @@
+#include "ui/tips/TomeTip.h"
+
+#include "engine/widgets/InterfaceInput.h"
+#include "engine/widgets/Label.h"
+#include "game/CameraManager.h"
+#include "game/InputManager.h"
+#include "levels/Level.h"
+#include "save/SaveData_Tutorial.h"
+#include "tests/foundation/GameTest.h"
+#include "tests/game/WholeGameTest.h"
+#include "ui/tips/QLCinematicController.h"
+#include "ui/toolkit/UIPanelManager.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using TomeTipSheetTest = GameTest;
+
+/// Of three rows, the first is a tip, the second its next page, and the third has no text.
+std::string Sheet(int rows) {
+    std::string text =
+        "Num Columns: 14\nDialog ID\nKey - Body\nKey - Header\nShow In World Map After Level\nSpeaker "
+        "Prefab\n"
+        "Focal Object Prefab\nCinematics ID\nArrow ID\nAuto Win?\nOnce Only?\nLock Input?\nDelete on Done?\n"
+        "Force?\nCode-Triggered\n";
+    for (int row = 0; row < rows; ++row) {
+        const std::string id = "d:Tip" + std::to_string(row);
+        const std::string cells[] = {id + "\nd:Body\ne:12\n", "e:1\nd:Body\ne:12\n", id + "\ne:13\n"};
+        text += "ROW:" + std::to_string(row) + "\n" + cells[row % 3];
+    }
+    return text;
+}
+
+TEST_F(TomeTipSheetTest, LoadsTwentyRowsAtATime) {
+    ProvideSheet("_Data_Dialogs", Sheet(45));
+    const LoadProgress first = TomeTip::LoadTips();
+    EXPECT_EQ(first.loadState, 0);
+    EXPECT_NEAR(first.fraction, 0.444f, 0.001f);
+    EXPECT_EQ(TomeTip::LoadTips().loadState, 0);
+    EXPECT_EQ(TomeTip::LoadTips().loadState, 1);
+    EXPECT_EQ(TomeTip::Tips.Count(), 15);
+    EXPECT_EQ(TomeTip::Tips.Item("Tip0").NumPages(), 2);
+}
+
+/// Tips and cinematics in the levels that they belong to.
+class TomeTipTest : public WholeGameTest {
+  protected:
+    static NGUI_TomeTipDialog& Dialog() { return *InterfaceParts::Find<NGUI_TomeTipDialog>(); }
+    static QLCinematicController& Cinematics() { return *InterfaceParts::Find<QLCinematicController>(); }
+    static void Tap(const char* button) {
+        const auto place = Engine::InterfaceInput::FindTapPlace(button);
+        ASSERT_EQ(place.problem, "");
+        Engine::Input::Press(1, place.position);
+        Run(1);
+        Engine::Input::Release(1, place.position);
+        Run(30);
+    }
+    static std::string Page() {
+        return Dialog().Object().FindByPath("Page")->GetComponent<Engine::Label>()->Text();
+    }
+    static TomeTip& Tip(const char* id) { return TomeTip::Tips.Item(id); }
+    /// A tip whose cinematic comes first.
+    static TomeTip& TipWithIntro() {
+        CinematicsData& cinematic = CinematicsData::CinematicsDefinitions.Item("Camp_Overview");
+        cinematic.CinematicsTiming = CinematicsData::Timing::Before;
+        cinematic.TransitionDuration = cinematic.CinematicDuration = 0.5f;
+        return Tip("Tip_Camp");
+    }
+};
+
+TEST_F(TomeTipTest, TheBoardWaitsWhileATipIsRead_AndItComesOnce) {
+    Load(k_levelID);
+    Run(30);
+    ASSERT_TRUE(TomeTip::AnyTutorialShowing());
+    const float played = Game::CurrentLevel->PlayerTime();
+    EXPECT_EQ(Page(), "1/2");
+    Tap("ReadOn");
+    EXPECT_EQ(Page(), "2/2");
+    Tap("ReadBack");
+    EXPECT_EQ(Page(), "1/2");
+    Tap("ReadOn");
+    EXPECT_EQ(Game::CurrentLevel->PlayerTime(), played);
+    Tap("ReadOn");
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing());
+    EXPECT_GT(Game::CurrentLevel->PlayerTime(), played);
+
+    Load(k_levelID);
+    Run(30);
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing());
+    EXPECT_FALSE(TomeTip::ShowDialog("Tip_Merge"));
+    TomeTip::ResetAllProgress();
+    EXPECT_TRUE(TomeTip::ShowDialog("Tip_Merge"));
+}
+
+TEST_F(TomeTipTest, OpensOnlyForThoseWhoWantIt) {
+    Start(k_levelID);
+    TomeTip& tip = Tip("Tip_CampBook");
+    Game::TutorialOn = false;
+    EXPECT_FALSE(tip.Show());
+    tip.ForceEvenIfTutorialIsOff = true;
+    EXPECT_TRUE(tip.Show());
+    EXPECT_FALSE(Tip("Tip_Life").Show(nullptr, true, true)) << "one at a time";
+    Dialog().Skipped();
+    Run(30);
+    EXPECT_TRUE(Tip("Tip_Life").Show(nullptr, true, true)) << "the player asked for it";
+}
+
+/// Whatever a tip brings along, it can be read, and then play goes on.
+TEST_F(TomeTipTest, EachCanBeReadToItsEnd) {
+    Start(k_levelID);
+    for (auto& [id, tip] : TomeTip::Tips) {
+        SCOPED_TRACE(id);
+        TomeTip::ResetAllProgress();
+        ASSERT_TRUE(tip.Show());
+        for (int page = 0; page < tip.NumPages(); ++page) Dialog().Tapped();
+        Run(240);
+        EXPECT_TRUE(tip.EverViewed);
+        EXPECT_TRUE(Game::CurrentLevel->ShouldSimulateLevel());
+    }
+    for (std::int32_t type = 1; type <= static_cast<std::int32_t>(GameTipTypeID::Tip_Challenge_Stage3);
+         ++type) {
+        EXPECT_TRUE(TomeTip::GetTip(static_cast<GameTipTypeID>(type))) << type;
+    }
+}
+
+TEST_F(TomeTipTest, ACinematicFramesThePictureAndGivesAllBack) {
+    Start(k_levelID);
+    CameraManager& camera = *CameraManager::Instance();
+    camera.SetZoom(6);
+    CinematicsData cinematic = CinematicsData::CinematicsDefinitions.Item("Camp_Overview");
+    cinematic.Zoom = 3;
+    cinematic.TransitionDuration = 1;
+    cinematic.CinematicDuration = 2;
+    int firstEnded = 0;
+    int secondEnded = 0;
+    ASSERT_TRUE(Cinematics().TryStartCinematic(cinematic, [&] { ++firstEnded; }));
+    const Engine::SceneObject* bar = Cinematics().Object().FindByPath("Top");
+    const auto* hud = UIPanelManager::Instance()->HUDPanel.Get();
+    EXPECT_EQ(hud->Alpha(), 0);
+    EXPECT_NEAR(bar->LocalPosition().y, 810, 1);
+    Run(20);
+    EXPECT_NEAR(bar->LocalPosition().y, 630, 1);
+    Run(40);
+    EXPECT_FALSE(Cinematics().TryStartCinematic(cinematic, [&] { ++secondEnded; }));
+    Run(10);
+    EXPECT_NEAR(camera.Zoom(), 3, 0.01f);
+    EXPECT_TRUE(InputManager::IsZoomDisabled);
+    Run(125);  // 3.25 s
+    EXPECT_EQ(firstEnded, 0);
+    Run(15);  // 3.5 s
+    EXPECT_EQ(firstEnded, 1);
+    EXPECT_EQ(hud->Alpha(), 1);
+    EXPECT_FALSE(InputManager::IsZoomDisabled);
+    Run(60);
+    EXPECT_NEAR(camera.Zoom(), 6, 0.01f);
+    EXPECT_EQ(firstEnded + secondEnded, 1);
+}
+
+TEST_F(TomeTipTest, ACinematicThatCannotStartChangesNothing) {
+    Start(k_levelID);
+    CinematicsData cinematic = CinematicsData::CinematicsDefinitions.Item("Camp_Overview");
+    cinematic.TargetName = "Nowhere";
+    EXPECT_FALSE(Cinematics().TryStartCinematic(cinematic, nullptr));
+    EXPECT_FALSE(InputManager::IsZoomDisabled);
+
+    // The tip that it belongs to opens all the same.
+    TomeTip& tip = TipWithIntro();
+    ASSERT_TRUE(Cinematics().TryStartCinematic({}, nullptr, false, 1, 0));
+    EXPECT_TRUE(tip.Show());
+    EXPECT_TRUE(TomeTip::AnyTutorialShowing());
+
+    Game::Instance->Request_LoadWorldMap();
+    Run(60);
+    EXPECT_FALSE(InputManager::IsZoomDisabled);
+}
+
+TEST_F(TomeTipTest, ATipWithoutWordsIsReadOnceItsCinematicEnds) {
+    Start(k_levelID);
+    struct Case {
+        const char* takeover;
+        bool hasHeader;
+        bool opens;
+    };
+    for (const Case& each :
+         {Case{"", true, true}, Case{"", false, false}, Case{"ParticleRoot_StarSlam", true, false}}) {
+        SCOPED_TRACE(std::string(each.takeover) + (each.hasHeader ? " with header" : ""));
+        TomeTip::ResetAllProgress();
+        TomeTip& tip = TipWithIntro();
+        tip.Steps.front().m_locKey_header = each.hasHeader ? "Dialogs/Tip_Camp_Header" : "";
+        CinematicsData::CinematicsDefinitions.Item("Camp_Overview").screenTakeoverId = each.takeover;
+        ASSERT_TRUE(tip.Show());
+        EXPECT_FALSE(TomeTip::AnyTutorialShowing());
+        Run(30);
+        Cinematics().OnOKClicked();
+        Run(90);
+        EXPECT_EQ(TomeTip::AnyTutorialShowing(), each.opens);
+        EXPECT_EQ(tip.EverViewed, !each.opens);
+        Dialog().Skipped();
+        Run(90);
+    }
+}
+
+TEST_F(TomeTipTest, KeepsWhatWasReadOfTipsThatItDoesNotKnow) {
+    SaveData_Tutorial record;
+    record.m_tipsShownBefore = {"Tip_OfANewerVersion"};
+    TomeTip::InitFromSaveData(record);
+    EXPECT_EQ(TomeTip::GetSaveDataObject(), record);
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
