@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -105,6 +106,9 @@ class Level : public LevelTuning {
     /// Things that are created before that were there when the player came.
     bool LoadComplete = false;
     /// Seconds of play; the second of this visit only.
+    /// The fanfare for something new would wear out. None before the first.
+    static inline std::optional<Timer> TimeUntilCanReplayDiscoverySound;
+
     float PlayerTime() const { return m_playerTime; }
     float SessionDuration() const { return m_sessionDuration; }
 

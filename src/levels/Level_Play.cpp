@@ -84,6 +84,7 @@ void Level::Complete() {
 }
 
 void Level::Update() {
+    if (TimeUntilCanReplayDiscoverySound) TimeUntilCanReplayDiscoverySound->Update(Engine::Time::Delta());
     switch (m_state) {
         case LevelStateID::NONE:
             Engine::DeveloperErrors::Report("Somehow we have GameState == InLevel, but LevelState == NONE");

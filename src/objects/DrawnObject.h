@@ -419,6 +419,7 @@ class DrawnObject : public Engine::Component,
     bool TryPlaceWhileLevelLoads();
     void MoveIntoNewLootOrb();
     void Init_TrySatisfyGoals();
+    void TellOfCreation();
     /// The level may ask for so many living things of this kind.
     void TryWinLevel() const;
     void TryInitTapVisualizer();

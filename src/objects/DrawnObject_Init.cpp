@@ -1,3 +1,4 @@
+#include "analytics/QLAnalyticsHelper.h"
 #include "analytics/Track.h"
 #include "board/Board.h"
 #include "board/Cell.h"
@@ -26,6 +27,7 @@
 #include "objects/SpawnBehaviorDefinition.h"
 #include "objects/TapsLeft_Visualizer.h"
 #include "objects/WorkableOn.h"
+#include "ui/books/Menu_ItemsDiscovered.h"
 
 namespace Quorlan::Velmora {
 
@@ -208,13 +210,23 @@ void DrawnObject::InitLocalDataFromDefinition_InLevelOnly() {
 void DrawnObject::Init_TrySatisfyGoals() {
     if (m_matchState == MatchStateID::Keyhole) return;
     if (CountsAsNew()) {
-        if (!CreatedDuringFreshMapLoad) GoalManager::ObjectCreated(*this);
+        if (!CreatedDuringFreshMapLoad) TellOfCreation();
         GoalManager::HaveObjects(*this);
         if (Definition->TrackCreationInHomeLevels && Game::InAHomeArea()) {
             Track::ObjectCreated(Game::CurrentLevel->ID(), *this, GetObjectCountOfType(*Definition));
         }
     }
     TryWinLevel();
+}
+
+void DrawnObject::TellOfCreation() {
+    const bool wasKnown = Definition->m_discoveryState != DiscoveryItemStateID::Undiscovered;
+    GoalManager::ObjectCreated(*this);
+    Menu_ItemsDiscovered::TryItemDiscovered(*this);
+    const bool isKnown = Definition->m_discoveryState != DiscoveryItemStateID::Undiscovered;
+    if (wasKnown || !isKnown || Definition->IsFog) return;
+    QLAnalyticsHelper::SendDiscoverEvent(Game::CurrentLevel->ID(), Definition,
+                                         static_cast<std::int64_t>(GUID()));
 }
 
 void DrawnObject::TryWinLevel() const {

@@ -2,6 +2,7 @@
 
 #include "foundation/MatchObjectDefinition.h"
 #include "save/RecordFields.h"
+#include "ui/books/Menu_ItemsDiscovered.h"
 
 namespace Quorlan::Velmora {
 
@@ -44,6 +45,7 @@ void SaveData_ObjectDefState::InitObjectDefStateFromSaveData() const {
     for (const std::string& name : m_justDiscoveredItems) {
         if (MatchObjectDefinition* definition = find(name)) {
             definition->m_discoveryState = DiscoveryItemStateID::JustDiscoveredAndUnlockable;
+            Menu_ItemsDiscovered::NewDiscoveryList.push_back(definition);
         }
     }
     MatchObjectDefinition::TapArrow_EverTappedList.clear();

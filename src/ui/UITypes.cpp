@@ -1,5 +1,6 @@
 #include "ui/UITypes.h"
 
+#include "ui/books/BookTypes.h"
 #include "ui/dialogs/Component_NGUI_GenericPopup.h"
 #include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
@@ -39,6 +40,7 @@ namespace Quorlan::Velmora {
 using Engine::ComponentType;
 
 void RegisterUITypes() {
+    RegisterBookTypes();
     RegisterDragonScreenTypes();
     RegisterHudTypes();
     RegisterLevelScreenTypes();

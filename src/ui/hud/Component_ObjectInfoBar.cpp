@@ -6,8 +6,10 @@
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
+#include "ui/books/Menu_ItemsDiscovered.h"
 #include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -38,12 +40,16 @@ void Component_ObjectInfoBar::Describe(Engine::TypeDescriber<Component_ObjectInf
     type.Required("Button_Sell_Amount", &Self::Button_Sell_Amount);
     type.Required("DragonPowerContainer", &Self::DragonPowerContainer);
     type.Required("Label_DragonPower", &Self::Label_DragonPower);
+    type.Required("Button_Chain", &Self::Button_Chain);
+    type.Required("ChainIcon_Dragon", &Self::ChainIcon_Dragon);
+    type.Required("ChainIcon_Thing", &Self::ChainIcon_Thing);
     type.Required("ShowHideButton_LeftArrow", &Self::ShowHideButton_LeftArrow);
     type.Required("ShowHideButton_RightArrow", &Self::ShowHideButton_RightArrow);
     type.Method("TryTriggerObjectAction", &Self::TryTriggerObjectAction);
     type.Method("ShowHideButtonPressed", &Self::ShowHideButtonPressed);
     type.Method("DragonPowerClicked", &Self::DragonPowerClicked);
     type.Method("TrashSellButtonClicked", &Self::TrashSellButtonClicked);
+    type.Method("ObjectChainInfoButtonClicked", &Self::ObjectChainInfoButtonClicked);
 }
 
 void Component_ObjectInfoBar::ShowFor(DrawnObject& object) {
@@ -53,6 +59,7 @@ void Component_ObjectInfoBar::ShowFor(DrawnObject& object) {
     ShowDescription(object.GetDescriptionForInfoBar());
     UpdateActionButtonState();
     ShowSellButton(object);
+    ShowChainButton(*object.Definition);
     Label_DragonPower->SetText(std::to_string(DragonPowerOf(object)));
     DragonPowerContainer->SetActive(object.Definition->IsAMonsterDef());
 }
@@ -101,7 +108,14 @@ void Component_ObjectInfoBar::ShowSellButton(const DrawnObject& object) {
     Button_Sell_Amount->SetText(std::to_string(worth));
 }
 
+void Component_ObjectInfoBar::ShowChainButton(const MatchObjectDefinition& definition) {
+    Button_Chain->SetActive(definition.HasChain);
+    ChainIcon_Dragon->SetActive(definition.IsAMonsterDef());
+    ChainIcon_Thing->SetActive(!definition.IsAMonsterDef());
+}
+
 void Component_ObjectInfoBar::HideButtons() {
+    Button_Chain->SetActive(false);
     Button_Action->Object().SetActive(false);
     Button_Sell->SetActive(false);
     DragonPowerContainer->SetActive(false);
@@ -150,6 +164,19 @@ void Component_ObjectInfoBar::DragonPowerClicked() {
 void Component_ObjectInfoBar::TrashSellButtonClicked() {
     if (m_activeInfoObject && m_activeInfoObject->IsInASellableState(false)) {
         m_activeInfoObject->TrySell(false, false);
+    }
+}
+
+void Component_ObjectInfoBar::ObjectChainInfoButtonClicked() {
+    if (!m_activeInfoObject) return;
+    if (!m_activeInfoObject->Definition->HasChain) {
+        GuiManager::ErrorMessage(
+            "Object Chain Info button was pressed for an active object that has no chain: " +
+            m_activeInfoObject->ToString());
+        return;
+    }
+    if (auto* book = InterfaceParts::Find<Menu_ItemsDiscovered>()) {
+        book->ShowFor(*m_activeInfoObject->Definition, DiscoveryMenuTypeID::ChainInfo);
     }
 }
 

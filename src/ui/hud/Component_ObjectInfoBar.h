@@ -29,12 +29,14 @@ class Component_ObjectInfoBar : public Engine::Component {
     void ShowHideButtonPressed();
     void DragonPowerClicked();
     void TrashSellButtonClicked();
+    void ObjectChainInfoButtonClicked();
 
   private:
     void ShowGround(bool isSmall);
     void ShowName(const MatchObjectDefinition& definition);
     void ShowDescription(const std::string& text);
     void ShowSellButton(const DrawnObject& object);
+    void ShowChainButton(const MatchObjectDefinition& definition);
     void HideButtons();
 
     Engine::Handle<Component_NGUI_UITransition> ObjectInfoPanel;
@@ -52,6 +54,10 @@ class Component_ObjectInfoBar : public Engine::Component {
     Engine::Handle<Engine::Label> Button_Sell_Amount;
     Engine::Handle<Engine::SceneObject> DragonPowerContainer;
     Engine::Handle<Engine::Label> Label_DragonPower;
+    /// With a picture for dragons and one for all else.
+    Engine::Handle<Engine::SceneObject> Button_Chain;
+    Engine::Handle<Engine::SceneObject> ChainIcon_Dragon;
+    Engine::Handle<Engine::SceneObject> ChainIcon_Thing;
     Engine::Handle<Engine::SceneObject> ShowHideButton_LeftArrow;
     Engine::Handle<Engine::SceneObject> ShowHideButton_RightArrow;
     Engine::Handle<DrawnObject> m_activeInfoObject;

@@ -1,0 +1,78 @@
+#include "ui/books/Menu_ItemsDiscovered.h"
+
+#include "economy/EconomyNews.h"
+#include "engine/core/StaticState.h"
+#include "fx/AudioManager.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "objects/DrawnObject.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/books/DiscoveryRules.h"
+#include "ui/books/HUD_Button_Discovery.h"
+#include "ui/onboard/FloatingText.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+std::vector<MatchObjectDefinition*> Menu_ItemsDiscovered::NewDiscoveryList;
+
+namespace {
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "NewDiscoveryList",
+                                                [] { Menu_ItemsDiscovered::NewDiscoveryList.clear(); });
+
+}  // namespace
+
+void Menu_ItemsDiscovered::Describe(Engine::TypeDescriber<Menu_ItemsDiscovered>& type) {
+    DescribeBook(type);
+    type.Required("m_labelChain", &Menu_ItemsDiscovered::m_labelChain);
+    type.Required("m_headerDiscovery", &Menu_ItemsDiscovered::m_headerDiscovery);
+    type.Required("m_headerChainInfo", &Menu_ItemsDiscovered::m_headerChainInfo);
+}
+
+void Menu_ItemsDiscovered::TryItemDiscovered(const DrawnObject& object) {
+    MatchObjectDefinition& kind = *object.Definition;
+    const Level* level = Game::CurrentLevel;
+    const bool isKnown = kind.m_discoveryState >= DiscoveryItemStateID::JustDiscoveredAndUnlockable;
+    if (!level || level->State() != LevelStateID::Playing || !kind.HasChain || isKnown) return;
+    kind.m_discoveryState = DiscoveryItemStateID::JustDiscoveredAndUnlockable;
+    NewDiscoveryList.push_back(&kind);
+    FloatingText::CreateInfoText(TextFormat::Fill(Script::Info_ObjectDiscovered(), {kind.Name()}),
+                                 InfoTextColorID::Green, object);
+    HUD_Button_Discovery::ListChanged();
+    const auto* button = InterfaceParts::Find<HUD_Button_Discovery>();
+    AudioManager* audio = AudioManager::Instance();
+    if (audio && button) audio->PlayAtGui(audio->SFX_JustDiscoveredItem, button->Object());
+    // Some things are sold only to who knows them.
+    EconomyNews::Tell();
+}
+
+void Menu_ItemsDiscovered::ShowFor(const MatchObjectDefinition& kind, DiscoveryMenuTypeID menuType) {
+    m_headerChainInfo->SetActive(menuType == DiscoveryMenuTypeID::ChainInfo);
+    m_headerDiscovery->SetActive(menuType == DiscoveryMenuTypeID::Discovery);
+    m_labelChain->SetText(kind.ChainName());
+    m_itemToFocusOn = &kind;
+    AddAllItems();
+    Open();
+}
+
+void Menu_ItemsDiscovered::AddAllItems() {
+    ClearAllItems();
+    const std::vector<MatchObjectDefinition*> kinds = DiscoveryRules::KindsOfChain(*m_itemToFocusOn);
+    for (MatchObjectDefinition* kind : kinds) {
+        AddCard<ScrollItem_ItemDiscovered>("NGUI_ItemDiscovered_Scroll_Item")
+            .SetInfo(*kind, kind == kinds.back());
+    }
+}
+
+const Engine::SceneObject* Menu_ItemsDiscovered::CardToShowFirst() const {
+    for (const auto& card : Cards()) {
+        if (&card->GetComponent<ScrollItem_ItemDiscovered>()->Kind() == m_itemToFocusOn) return card.Get();
+    }
+    return nullptr;
+}
+
+}  // namespace Quorlan::Velmora

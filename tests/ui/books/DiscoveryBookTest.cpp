@@ -1,0 +1,111 @@
+#include <algorithm>
+#include <set>
+
+#include "board/Board.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/InterfaceInput.h"
+#include "foundation/DiscoveryChain.h"
+#include "levels/Level.h"
+#include "objects/DrawnObject.h"
+#include "save/SaveSet.h"
+#include "tests/game/WholeGameTest.h"
+#include "ui/books/DiscoveryRules.h"
+#include "ui/books/HUD_Button_Discovery.h"
+#include "ui/books/Menu_ItemsDiscovered.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using State = DiscoveryItemStateID;
+
+class DiscoveryBookTest : public WholeGameTest {
+  protected:
+    static constexpr const char* k_thing = "Fruit_Tree_4";
+
+    static MatchObjectDefinition& Kind() { return *MatchObjectDefinition::Find(k_thing); }
+    static void Create() {
+        Kind().CreateInMetaCell(Board::Instance()->GetEmptyMetaCellNear({}));
+        Run(2);
+    }
+    static void Discover() {
+        ASSERT_EQ(Kind().m_discoveryState, State::Undiscovered);
+        Create();
+    }
+    static void Tap(const char* object) {
+        const auto place = Engine::InterfaceInput::FindTapPlace(object);
+        ASSERT_EQ(place.problem, "");
+        Engine::Input::Press(1, place.position);
+        Run(2);
+        Engine::Input::Release(1, place.position);
+        Run(30);
+    }
+    static ScrollItem_ItemDiscovered* CardOf(const MatchObjectDefinition& kind) {
+        for (auto* card : Engine::World::FindAll<ScrollItem_ItemDiscovered>()) {
+            if (&card->Kind() == &kind) return card;
+        }
+        return nullptr;
+    }
+};
+
+TEST_F(DiscoveryBookTest, ANewKindWaitsInTheBookUntilItIsTapped) {
+    Start(k_levelID);
+    EXPECT_FALSE(InterfaceParts::IsShowing<HUD_Button_Discovery>());
+    Discover();
+    EXPECT_EQ(Kind().m_discoveryState, State::JustDiscoveredAndUnlockable);
+    Create();
+    EXPECT_EQ(std::ranges::count(Menu_ItemsDiscovered::NewDiscoveryList, &Kind()), 1);
+    SaveSet::SaveNow();
+
+    Start(k_levelID);
+    ASSERT_TRUE(InterfaceParts::IsShowing<HUD_Button_Discovery>());
+    Menu_ItemsDiscovered::NewDiscoveryList = {&Kind()};
+    Tap("Discovery");
+    ScrollItem_ItemDiscovered* card = CardOf(Kind());
+    ASSERT_TRUE(card);
+    EXPECT_EQ(Level::TimeUntilCanReplayDiscoverySound, std::nullopt);
+    card->Event_Clicked();
+    EXPECT_EQ(Kind().m_discoveryState, State::Discovered);
+    EXPECT_TRUE(Level::TimeUntilCanReplayDiscoverySound->Going());
+    EXPECT_FALSE(InterfaceParts::IsShowing<HUD_Button_Discovery>());
+
+    Game::TEST_SimulateAndroidBackButtonPress = true;
+    Run(30);
+    EXPECT_FALSE(InterfaceParts::IsShowing<Menu_ItemsDiscovered>());
+    EXPECT_FALSE(CardOf(Kind()));
+    EXPECT_FALSE(Game::TEST_SimulateAndroidBackButtonPress);
+}
+
+TEST_F(DiscoveryBookTest, AfterTheWinNothingIsDiscovered) {
+    Start(k_levelID);
+    Game::LevelCompleted();
+    Create();
+    EXPECT_EQ(Kind().m_discoveryState, State::Undiscovered);
+}
+
+TEST_F(DiscoveryBookTest, DescriptionsRunAheadOfThePlayerByTwo) {
+    Start(k_levelID);
+    const std::vector<MatchObjectDefinition*> chain = DiscoveryRules::KindsOfChain(Kind());
+    ASSERT_GT(chain.size(), 5u);
+    const auto described = [&chain](std::set<int> discovered) {
+        std::string shown;
+        for (MatchObjectDefinition* kind : chain) {
+            kind->m_discoveryState =
+                discovered.contains(kind->ChainPosition) ? State::Discovered : State::Undiscovered;
+        }
+        for (int i = 0; i < 5; ++i) {
+            shown += DiscoveryRules::ShouldShowDescriptionBasedOnChainPosition(*chain[i]) ? 'x' : '-';
+        }
+        return shown;
+    };
+    EXPECT_EQ(described({}), "xxx--");
+    EXPECT_EQ(described({1}), "xxx--");
+    EXPECT_EQ(described({2}), "xxxx-");
+    EXPECT_EQ(described({3}), "xxxxx");
+    chain[3]->VisibleLevel = 0;
+    chain[4]->VisibleLevel = 0;
+    EXPECT_EQ(described({3}), "xxxx-") << "the fifth is a wonder now";
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
