@@ -27,6 +27,7 @@
 #include "objects/SpawnBehaviorDefinition.h"
 #include "objects/TapsLeft_Visualizer.h"
 #include "objects/WorkableOn.h"
+#include "ui/books/Menu_DragonBook.h"
 #include "ui/books/Menu_ItemsDiscovered.h"
 
 namespace Quorlan::Velmora {
@@ -223,6 +224,7 @@ void DrawnObject::TellOfCreation() {
     const bool wasKnown = Definition->m_discoveryState != DiscoveryItemStateID::Undiscovered;
     GoalManager::ObjectCreated(*this);
     Menu_ItemsDiscovered::TryItemDiscovered(*this);
+    Menu_DragonBook::TryUpdateDragonBookPIP(*this);
     const bool isKnown = Definition->m_discoveryState != DiscoveryItemStateID::Undiscovered;
     if (wasKnown || !isKnown || Definition->IsFog) return;
     QLAnalyticsHelper::SendDiscoverEvent(Game::CurrentLevel->ID(), Definition,

@@ -7,6 +7,7 @@
 #include "objects/ObjectEvents.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/books/Menu_DragonBook.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -55,6 +56,7 @@ void DrawnObject::Event_TrySellConfirmed() {
     if (AudioManager* audio = AudioManager::Instance()) {
         audio->PlayAt(value >= 1 ? audio->SFX_SellKaching : audio->SFX_ItemTrashed, DrawnObjectPosition());
     }
+    Menu_DragonBook::TryUpdateDragonBookPIP(*this);
     Globals::CreateFromPrefabAt("ParticleRoot_SellOrTrash", DrawnObjectPosition());
 }
 

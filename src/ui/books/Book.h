@@ -13,6 +13,10 @@ namespace Quorlan::Velmora {
 class Book : public Engine::Component {
   public:
     virtual void CloseAndClear();
+    /// Makes room for a dialog that one of its cards opens.
+    void StepAside() { Object().SetActive(false); }
+    /// Once the dialog has closed; not if it has closed the book as well.
+    void ShowAgain() { Object().SetActive(!GridChildren.empty()); }
 
     void OnUpdate() override;
 

@@ -12,6 +12,8 @@
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "levels/QLChallengeLevelController.h"
+#include "ui/books/DragonBookButton.h"
+#include "ui/books/Menu_DragonBook.h"
 #include "ui/dragons/Component_NGUI_DragonSleepTimer.h"
 #include "ui/dragons/Component_NGUI_MasteryHUD.h"
 #include "ui/hud/HUDButtonSpotManager.h"
@@ -85,6 +87,8 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     Obj_HomeArea_ExitToWorldButton->SetActive(isHome);
     Obj_NormalLevel_ExitButton->SetActive(!isHome);
     InterfaceParts::Show<UberShopButton>(isHome || level.IsChallenge);
+    InterfaceParts::Show<DragonBookButton>(Menu_DragonBook::ShouldDragonBookButtonBeVisible());
+    Menu_DragonBook::ForceUpdatePIPCount();
     // A level that was won before shows no corners any more.
     if (HUDButtonSpotManager::Exists()) HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
     Obj_ChalicesEnergy->SetActive(!Game::InAnEventArea());

@@ -1,7 +1,9 @@
 #include "foundation/DiscoveryChain.h"
 #include "foundation/MonsterDefinition.h"
 #include "tests/ui/Screens.h"
+#include "ui/books/Menu_DragonBook.h"
 #include "ui/books/Menu_ItemsDiscovered.h"
+#include "ui/books/Modal_SetDragonName.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -25,6 +27,36 @@ const Screen s_discoveries("discoveries",
                            [] { return ShowChain("Fruit_Tree_3", DiscoveryMenuTypeID::Discovery); });
 const Screen s_dragonChain("dragon chain",
                            [] { return ShowChain("Dragon_Crimson_2_Root", DiscoveryMenuTypeID::ChainInfo); });
+
+void LoadDragons() {
+    while (!MatchObjectDefinition::Find("Dragon_Crimson_1_Root") &&
+           MonsterDefinition::LoadMonsterDefs().loadState == 0) {
+    }
+}
+
+const Screen s_dragonBook("dragon book", [] {
+    LoadDragons();
+    Engine::SceneObject* screen = ShowScreen("UI_DragonBook");
+    screen->SetActive(false);
+    std::vector<QLDragonInfo> dragons;
+    for (const char* level : {"1", "2", "3", "4"}) {
+        dragons.push_back({.prefabName = std::string("Dragon_Crimson_") + level + "_Root",
+                           .firstName = *level == '2' ? "" : "\"Wilhelmina the Wise\"",
+                           .isSummoned = *level == '3'});
+    }
+    screen->GetComponent<Menu_DragonBook>()->Show(dragons, 12345, 27);
+    return screen;
+});
+
+const Screen s_dragonName("dragon name", [] {
+    LoadDragons();
+    Engine::SceneObject* screen = ShowScreen("UI_FirstDragonName");
+    auto* dragon = MatchObjectDefinition::Find("Dragon_Crimson_2_Root")->CreateInstance();
+    screen->GetComponent<Modal_SetFirstDragonName>()->ShowFor(dynamic_cast<Monster*>(dragon));
+    return screen;
+});
+
+const Screen s_firstDragon("first dragon", [] { return ShowScreen("UI_FirstDragon"); });
 
 }  // namespace
 }  // namespace Quorlan::Velmora

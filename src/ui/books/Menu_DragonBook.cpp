@@ -1,0 +1,113 @@
+#include "ui/books/Menu_DragonBook.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/Game.h"
+#include "ui/Neighbours.h"
+#include "ui/books/DragonBookButton.h"
+#include "ui/books/ScrollItem_DragonBookDragon.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+std::int64_t SortOrder(const Engine::SceneObject& card) {
+    return card.GetComponent<ScrollItem_DragonBookDragon>()->Kind().CollectionBookSortOrder;
+}
+
+QLDragonInfo InfoOf(Monster& dragon) {
+    return {.monster = &dragon,
+            .prefabName = dragon.Definition->PrefabName,
+            .firstName = dragon.FirstName,
+            .level = dragon.Definition->VisibleLevel,
+            .power = dragon.MonsterDef().DragonPower,
+            .isSummoned = dragon.Summoned(),
+            .levelId = dragon.m_currentLevelID};
+}
+
+}  // namespace
+
+void Menu_DragonBook::Describe(Engine::TypeDescriber<Menu_DragonBook>& type) {
+    DescribeBook(type);
+    type.Required("m_dragonPowerNumber", &Menu_DragonBook::m_dragonPowerNumber);
+    type.Required("m_dragonDiscoveredCount", &Menu_DragonBook::m_dragonDiscoveredCount);
+}
+
+bool Menu_DragonBook::ShouldDragonBookButtonBeVisible() {
+    constexpr std::int32_t k_leastPower = 5;
+    return Game::InAHomeArea() && Monster::TotalDragonPower >= k_leastPower;
+}
+
+void Menu_DragonBook::TryUpdateDragonBookPIP(const DrawnObject& thing) {
+    if (!thing.Definition->IsAMonsterDef()) return;
+    if (!InterfaceParts::IsShowing<DragonBookButton>()) {
+        if (!ShouldDragonBookButtonBeVisible()) return;
+        InterfaceParts::Show<DragonBookButton>(true);
+    }
+    ForceUpdatePIPCount();
+}
+
+void Menu_DragonBook::ForceUpdatePIPCount() {
+    if (auto* button = InterfaceParts::Find<DragonBookButton>()) {
+        button->SetPipStatus(Monster::CountMergesForDragonBookPIP());
+    }
+}
+
+void Menu_DragonBook::Show() {
+    std::vector<Monster*> dragons = Monster::Monsters;
+    std::ranges::stable_sort(
+        dragons, {}, [](const Monster* dragon) { return dragon->Definition->CollectionBookSortOrder; });
+    std::vector<QLDragonInfo> infos;
+    for (Monster* dragon : dragons) infos.push_back(InfoOf(*dragon));
+    Show(infos, Monster::TotalDragonPower, Monster::GetTotalDragonsDiscovered());
+    Neighbours::Tell(Neighbours::DisableHelpArrows, "DragonBook");
+}
+
+void Menu_DragonBook::Show(const std::vector<QLDragonInfo>& dragons, std::int32_t dragonPower,
+                           std::int32_t dragonsDiscovered) {
+    SetInfo(dragonPower, dragonsDiscovered);
+    AddAllDragons(dragons);
+    Open();
+}
+
+void Menu_DragonBook::SetInfo(std::int32_t dragonPower, std::int32_t dragonsDiscovered) {
+    m_dragonPowerNumber->SetText(std::to_string(dragonPower));
+    m_dragonDiscoveredCount->SetText(std::to_string(dragonsDiscovered));
+}
+
+void Menu_DragonBook::AddAllDragons(const std::vector<QLDragonInfo>& dragons) {
+    ClearAllItems();
+    for (const QLDragonInfo& dragon : dragons) {
+        const MatchObjectDefinition* kind = MatchObjectDefinition::Find(dragon.prefabName);
+        // A friend may play a newer version.
+        if (!kind || !kind->IsAMonsterDef()) continue;
+        AddCard<ScrollItem_DragonBookDragon>("NGUI_DragonBook_ScrollItem").SetInfo(dragon, *this);
+    }
+}
+
+void Menu_DragonBook::OnUpdate() {
+    Book::OnUpdate();
+    // In points; a little more than the widest screen shows.
+    constexpr float k_seen = 1800;
+    for (const auto& card : Cards()) {
+        card->GetComponent<ScrollItem_DragonBookDragon>()->ShowIcon(std::abs(DistanceFromMiddle(*card)) <
+                                                                    k_seen);
+    }
+}
+
+const Engine::SceneObject* Menu_DragonBook::CardToShowFirst() const {
+    const auto nearest = std::ranges::min_element(
+        Cards(), {}, [this](const auto& card) { return std::abs(SortOrder(*card) - m_repositionSortOrder); });
+    return nearest == Cards().end() ? nullptr : nearest->Get();
+}
+
+void Menu_DragonBook::CloseAndClear() {
+    const auto middle = std::ranges::min_element(
+        Cards(), {}, [this](const auto& card) { return std::abs(DistanceFromMiddle(*card)); });
+    if (middle != Cards().end()) m_repositionSortOrder = SortOrder(**middle);
+    Book::CloseAndClear();
+}
+
+}  // namespace Quorlan::Velmora

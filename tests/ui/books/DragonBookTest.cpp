@@ -1,0 +1,79 @@
+#include <algorithm>
+
+#include "board/Board.h"
+#include "creatures/DragonMerging.h"
+#include "engine/scene/World.h"
+#include "tests/game/WholeGameTest.h"
+#include "ui/books/DragonBookButton.h"
+#include "ui/books/DragonNaming.h"
+#include "ui/books/ScrollItem_DragonBookDragon.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+class DragonBookTest : public WholeGameTest {
+  protected:
+    static constexpr const char* k_camp = "Level_Home";
+
+    static MatchObjectDefinition& Kind(int level) {
+        return *MatchObjectDefinition::Find("Dragon_Crimson_" + std::to_string(level) + "_Root");
+    }
+    static std::vector<Monster*> Dragons(int level) {
+        std::vector<Monster*> dragons;
+        std::ranges::copy_if(Monster::Monsters, std::back_inserter(dragons),
+                             [level](Monster* dragon) { return dragon->Definition == &Kind(level); });
+        return dragons;
+    }
+    static void Hatch(int count) {
+        for (int i = 0; i < count; ++i) Kind(2).CreateInstance();
+        Run(60);
+    }
+    static ScrollItem_DragonBookDragon* CardOf(const MatchObjectDefinition& kind) {
+        for (auto* card : Engine::World::FindAll<ScrollItem_DragonBookDragon>()) {
+            if (&card->Kind() == &kind) return card;
+        }
+        return nullptr;
+    }
+};
+
+TEST_F(DragonBookTest, ThreeOrFiveMergeAndTheRestStays) {
+    Start(k_camp);
+    const std::size_t older = Dragons(3).size();
+    ASSERT_EQ(Dragons(2).size(), 0u);
+    Hatch(2);
+    EXPECT_EQ(DragonMerging::CountFor(Dragons(2).front()), 0);
+    Hatch(2);
+    EXPECT_EQ(DragonMerging::CountFor(Dragons(2).front()), 3);
+    EXPECT_TRUE(InterfaceParts::IsShowing<DragonBookButton>());
+    EXPECT_TRUE(DragonMerging::Merge(DragonMerging::FindGroup(Dragons(2).back())));
+    Run(400);
+    EXPECT_EQ(Dragons(2).size(), 1u);
+    EXPECT_EQ(Dragons(3).size(), older + 1);
+    Hatch(5);
+    EXPECT_EQ(DragonMerging::FindGroup(Dragons(2).back()).size(), 5u);
+}
+
+TEST_F(DragonBookTest, ABookWithoutEnoughDragonsLeftMergesNothing) {
+    Start(k_camp);
+    Hatch(3);
+    auto* book = InterfaceParts::Find<Menu_DragonBook>();
+    book->Show();
+    Run(10);
+    ASSERT_TRUE(CardOf(Kind(2)));
+    Dragons(2).front()->DestroyDrawnObject(DeathReasonID::Error);
+    Run(2);
+    CardOf(Kind(2))->Event_MergeButtonClicked();
+    Run(30);
+    EXPECT_FALSE(book->Object().IsActive());
+    for (const Monster* dragon : Dragons(2)) EXPECT_TRUE(dragon->m_matchPartners.empty());
+}
+
+TEST(DragonNamingTest, NamesStandInQuotationMarks) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"Bob", "\"Bob\""}, {"„Bob“", "„Bob“"}, {"„Bob", "„Bob\""}, {"Bob”", "\"Bob”"}, {"", ""}};
+    for (const auto& [typed, name] : cases) EXPECT_EQ(DragonNaming::Quoted(typed), name);
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
