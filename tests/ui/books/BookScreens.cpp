@@ -1,3 +1,4 @@
+#include "creatures/Shouts.h"
 #include "foundation/DiscoveryChain.h"
 #include "foundation/MonsterDefinition.h"
 #include "tests/ui/Screens.h"
@@ -50,6 +51,8 @@ const Screen s_dragonBook("dragon book", [] {
 
 const Screen s_dragonName("dragon name", [] {
     LoadDragons();
+    // Some dragons say hello.
+    Shouts::LoadShouts();
     Engine::SceneObject* screen = ShowScreen("UI_FirstDragonName");
     auto* dragon = MatchObjectDefinition::Find("Dragon_Crimson_2_Root")->CreateInstance();
     screen->GetComponent<Modal_SetFirstDragonName>()->ShowFor(dynamic_cast<Monster*>(dragon));
