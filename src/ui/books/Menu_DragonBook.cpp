@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "game/Game.h"
-#include "ui/Neighbours.h"
 #include "ui/books/DragonBookButton.h"
 #include "ui/books/ScrollItem_DragonBookDragon.h"
+#include "ui/tips/BouncingArrow.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -62,7 +62,7 @@ void Menu_DragonBook::Show() {
     std::vector<QLDragonInfo> infos;
     for (Monster* dragon : dragons) infos.push_back(InfoOf(*dragon));
     Show(infos, Monster::TotalDragonPower, Monster::GetTotalDragonsDiscovered());
-    Neighbours::Tell(Neighbours::DisableHelpArrows, "DragonBook");
+    BouncingArrow::Disable(HelpArrowTypeID::DragonBook);
 }
 
 void Menu_DragonBook::Show(const std::vector<QLDragonInfo>& dragons, std::int32_t dragonPower,

@@ -1,4 +1,5 @@
 #include "engine/drive/Frame.h"
+#include "foundation/EnemyScenarioDefinition.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/MonsterDefinition.h"
 #include "levels/GoalManager.h"
@@ -26,6 +27,7 @@ void LoadDragons() {
 Goal& GoalOfCamp(const char* id) {
     LoadDragons();
     if (GoalManager::AllGoals.empty()) {
+        EnemyScenarioDefinition::LoadEnemyScenarioDefs();
         LevelDataManager::LoadLevelData();
         GoalManager::LoadGoals();
     }

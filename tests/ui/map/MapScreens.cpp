@@ -1,3 +1,4 @@
+#include "foundation/EnemyScenarioDefinition.h"
 #include "levels/LevelDataManager.h"
 #include "tests/ui/Screens.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
@@ -6,7 +7,10 @@ namespace Quorlan::Velmora {
 namespace {
 
 Engine::SceneObject* ShowLevel(const char* levelID, void (*prepare)(LevelData&)) {
-    if (!LevelDataManager::HasLevel(levelID)) LevelDataManager::LoadLevelData();
+    if (!LevelDataManager::HasLevel(levelID)) {
+        EnemyScenarioDefinition::LoadEnemyScenarioDefs();
+        LevelDataManager::LoadLevelData();
+    }
     // From there on, levels have something to take home.
     LevelDataManager::GetLevelData("Level_Grasslands_3")->TimesWon = 1;
     prepare(*LevelDataManager::GetLevelData(levelID));
