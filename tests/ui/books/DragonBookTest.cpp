@@ -47,7 +47,10 @@ TEST_F(DragonBookTest, ThreeOrFiveMergeAndTheRestStays) {
     EXPECT_EQ(DragonMerging::CountFor(Dragons(2).front()), 3);
     EXPECT_TRUE(InterfaceParts::IsShowing<DragonBookButton>());
     EXPECT_TRUE(DragonMerging::Merge(DragonMerging::FindGroup(Dragons(2).back())));
-    Run(400);
+    for (int i = 0; i < 8; ++i) {
+        Run(50);
+        SkipTip();
+    }
     EXPECT_EQ(Dragons(2).size(), 1u);
     EXPECT_EQ(Dragons(3).size(), older + 1);
     Hatch(5);
