@@ -59,7 +59,9 @@ TEST_F(ShootingTest, ABurstLeavesOnTimeAndTheTargetDiesOfIt) {
         const float seconds = static_cast<float>(frame) / 60;
         if (HasFired()) shots.push_back(seconds);
         if (died == 0 && (!target || target->Killed)) died = seconds;
-        if (died > 0 && seconds > died + 2) ASSERT_EQ(Count(k_shot), 0) << "after " << seconds;
+        if (died > 0 && seconds > died + 2) {
+            ASSERT_EQ(Count(k_shot), 0) << "after " << seconds;
+        }
     }
     ASSERT_GE(shots.size(), std::size(expected));
     for (std::size_t i = 0; i < std::size(expected); ++i) EXPECT_NEAR(shots[i], expected[i], 0.15f);

@@ -155,7 +155,9 @@ TEST_F(LedgerTest, EveryCoinIsAccountedFor) {
     for (int kill = 0; kill < kills; ++kill) {
         for (int deed = 0; deed < k_deedsBetweenKills; ++deed) {
             ASSERT_NO_FATAL_FAILURE(DoAnything());
-            if (deed % 100 == 0) ASSERT_EQ(Look(), ledger) << "deed " << deed << " after kill " << kill;
+            if (deed % 100 == 0) {
+                ASSERT_EQ(Look(), ledger) << "deed " << deed << " after kill " << kill;
+            }
         }
         if (kill % 4 == 3) ThrowAway();
         Kill();
