@@ -12,6 +12,7 @@
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
+#include "ui/books/Component_FirstDragonAnimation.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/tips/CinematicsData.h"
 
@@ -94,6 +95,7 @@ bool QLCinematicController::TryStartCinematic(Engine::Vec2 position, Action onTr
 }
 
 void QLCinematicController::StartCustomAnimation(std::string_view id) {
+    if (id == "first_dragon_merge") Component_FirstDragonAnimation::PlayFirstDragonAnimation();
     if (id != "gaias_garden_animation") return;
     QLAnalyticsHelper::SendFirstStepsEvent("Level_Start_4", "meet_dazurevs", "4");
     Globals::CreateFromPrefab("Gaias Garden Intro");
