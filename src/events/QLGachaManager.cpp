@@ -5,14 +5,12 @@
 #include "economy/Currencies.h"
 #include "economy/Purchase.h"
 #include "engine/core/StaticState.h"
-#include "engine/core/Time.h"
+#include "events/EventPeriod.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/Ticks.h"
 #include "fx/AudioManager.h"
 #include "game/CameraManager.h"
-#include "game/ITimerService.h"
-#include "game/QLServices.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_Events.h"
@@ -34,10 +32,6 @@ namespace {
 const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "event chests",
                                                 [] { QLGachaManager::CurrentEvent.reset(); });
 
-/// The device's clock may be wrong.
-double Now() {
-    return Engine::Time::Utc() + QLServices::GetTimerService().RemoteLocalTimeDelta();
-}
 double LastFreeChest() {
     return Ticks::FileTimeToUtc(QLGachaManager::CurrentEvent->Record->m_timeOfLastFreeGacha);
 }
@@ -59,11 +53,11 @@ const LiveEventGachaTierRO& QLGachaManager::Tier(GachaLevel level) {
 
 bool QLGachaManager::IsGachaFree() {
     if (!CurrentEvent || LastFreeChest() > CurrentEvent->EventEnd) return false;
-    return Now() - LastFreeChest() > gachaUnlockPeriod;
+    return EventPeriod::Now() - LastFreeChest() > gachaUnlockPeriod;
 }
 
 std::string QLGachaManager::GetGachaCountdownText() {
-    const double left = CurrentEvent ? gachaUnlockPeriod - (Now() - LastFreeChest()) : 0;
+    const double left = CurrentEvent ? gachaUnlockPeriod - (EventPeriod::Now() - LastFreeChest()) : 0;
     if (left < 0) return Script::Event_Gacha_Free_Label();
     return TextFormat::Fill(Script::Event_Gacha_Free_In(), {FormatTimeSpan(static_cast<std::int64_t>(left))});
 }
@@ -99,7 +93,7 @@ void QLGachaManager::Confirmed(GachaLevel level, const std::function<void(bool s
     const LiveEventGachaTierRO& tier = Tier(level);
     if (level == GachaLevel::Small && IsGachaFree()) {
         const bool isGiven = DropChest(tier);
-        if (isGiven) CurrentEvent->Record->m_timeOfLastFreeGacha = Ticks::FileTimeFromUtc(Now());
+        if (isGiven) CurrentEvent->Record->m_timeOfLastFreeGacha = Ticks::FileTimeFromUtc(EventPeriod::Now());
         SaveSet::SaveNow();
         onComplete(isGiven);
         return;
