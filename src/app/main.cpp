@@ -1,5 +1,6 @@
 #include <iostream>
 
+#include "backend/LocalBackend.h"
 #include "engine/drive/Program.h"
 #include "game/StartGame.h"
 
@@ -8,15 +9,23 @@ using namespace Quorlan;
 int main(int argc, char** argv) {
     Engine::Options options;
     try {
-        options = Engine::Options::Parse({argv + 1, argv + argc}, {"level"});
+        options = Engine::Options::Parse({argv + 1, argv + argc}, {"level", "season"});
     } catch (const Engine::Options::Error& error) {
         std::cerr << error.what() << "\nOptions are:\n" << Engine::Options::Help();
         return 2;
     }
     if (options.help) {
         std::cout << "./play [options]\n"
-                  << Engine::Options::Help() << "  --level ID         begin in this level\n";
+                  << Engine::Options::Help() << "  --level ID         begin in this level\n"
+                  << "  --season NAME      with the event or competition in content/events/NAME.json, other\n"
+                     "                     players to compete with, friends, and all offers\n";
         return 0;
     }
-    return Engine::RunProgram(options, [&options] { Velmora::StartGame(options.others["level"]); });
+    return Engine::RunProgram(options, [&options] {
+        if (const auto season = options.others.find("season"); season != options.others.end())
+            Velmora::LocalBackend::SwitchOn(season->second);
+        // Only the first start begins there, not the restarts of a script.
+        const auto level = options.others.extract("level");
+        Velmora::StartGame(level ? level.mapped() : "");
+    });
 }

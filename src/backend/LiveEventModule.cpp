@@ -1,6 +1,8 @@
 #include "backend/LiveEventModule.h"
 
+#include "backend/LiveEventFile.h"
 #include "backend/LiveEventRecords.h"
+#include "backend/LocalBackend.h"
 #include "backend/RemoteAdapterFactory.h"
 
 namespace Quorlan::Velmora {
@@ -21,12 +23,18 @@ void LiveEventRemoteAdapterMockImpl::IsLiveEventActive(const std::string& /*id*/
     onSuccess(false);
 }
 
+std::unique_ptr<ILiveEventRemoteAdapter> LiveEventRemoteAdapterFactory::GetLiveEventBakendServiceAdapter(
+    const std::string& adapterName) {
+    if (!LocalBackend::LiveEvent.empty())
+        return std::make_unique<LiveEventRemoteAdapterFileImpl>(LocalBackend::LiveEvent);
+    return MakeInProcessAdapter<ILiveEventRemoteAdapter, LiveEventRemoteAdapterMockImpl>(
+        adapterName, "LiveEventRemoteAdapterFactory", "the live event");
+}
+
 LiveEventGBSModule::LiveEventGBSModule()
     : GameBackendAdapterModule(
-          "LiveEvent", "LiveEvent module adapter is not set.", [](const std::string& name) {
-              return MakeInProcessAdapter<ILiveEventRemoteAdapter, LiveEventRemoteAdapterMockImpl>(
-                  name, "LiveEventRemoteAdapterFactory", "the live event");
-          }) {}
+          "LiveEvent", "LiveEvent module adapter is not set.",
+          LiveEventRemoteAdapterFactory::GetLiveEventBakendServiceAdapter) {}
 
 void LiveEventGBSModule::GetLiveEvent(const std::string& id, LiveEventHandler onSuccess,
                                       GameBackendErrorHandler onError) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "backend/GameBackendModule.h"
@@ -29,6 +30,12 @@ class LiveEventRemoteAdapterMockImpl : public ILiveEventRemoteAdapter {
     void GetActiveLiveEvent(LiveEventHandler onSuccess, GameBackendErrorHandler onError) override;
     void IsLiveEventActive(const std::string& id, std::function<void(bool)> onSuccess,
                            GameBackendErrorHandler onError) override;
+};
+
+/// Decides who answers.
+struct LiveEventRemoteAdapterFactory {
+    static std::unique_ptr<ILiveEventRemoteAdapter> GetLiveEventBakendServiceAdapter(
+        const std::string& adapterName);
 };
 
 /// Which event runs just now.

@@ -7,6 +7,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
+#include "events/QLEventDefinition.h"
+#include "events/QLEventManager.h"
 #include "foundation/Globals.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -31,6 +33,12 @@ void DropOutdatedSave(const std::string& levelID) {
     Engine::DeveloperErrors::Report(
         "Either the home area was not present, or it was an outdated version. Either way, we will not delete "
         "the save file or backup if either exist.");
+}
+
+/// Score puzzles have no event of their own: whoever left one comes back by the map.
+bool IsEventRunningOn(const std::string& levelID) {
+    const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
+    return event && event->GetLevelId() == levelID && event->GetEventState() == EventPeriod::State::Live;
 }
 
 }  // namespace
@@ -100,8 +108,8 @@ void GameLoader::LoadLevelOrWorld() {
     }
     const std::string& levelID = game.GamePreviouslyExitedOnLevelID;
     if (!levelID.empty() && LevelDataManager::HasLevel(levelID)) {
-        if (LevelDataManager::GetLevelData(levelID)->IsEventLevel()) {
-            // Its event may be over by now; its save waits for the player on the world map.
+        if (LevelDataManager::GetLevelData(levelID)->IsEventLevel() && !IsEventRunningOn(levelID)) {
+            // What he saved there stays.
             game.Request_LoadWorldMap();
             return;
         }

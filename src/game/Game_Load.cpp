@@ -1,5 +1,6 @@
 #include "analytics/AdjustEvents.h"
 #include "engine/core/DeveloperErrors.h"
+#include "events/QLEventManager.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "game/DataLoad.h"
 #include "game/Game.h"
@@ -63,7 +64,10 @@ Engine::Task Game::LoadData() {
         }
         LoadScript::IncLoadProgress(step.reportsAs, 1);
     }
-    co_await Engine::NextFrame();
+    QLEventManager::Init();
+    do {
+        co_await Engine::NextFrame();
+    } while (!QLEventManager::IsEventLoaded());
     LoadScript::IncLoadProgress(LoadScriptID::Events, 1);
     LoadScript::CleanUpAfterLoad();
     MatchObjectDefinition::CleanUpAfterLoad();

@@ -4,6 +4,7 @@
 #include "backend/ABTestService.h"
 #include "backend/CRMService.h"
 #include "backend/GameBackendService.h"
+#include "backend/LocalBackend.h"
 #include "backend/PushNotificationService.h"
 #include "backend/QLABTestUtils.h"
 #include "economy/BundleService.h"
@@ -61,6 +62,7 @@ void QLServices::Init() {
     Framework::QLApp::Init({VelmoraAppConfig::APPLICATION_ID_HALCYX, std::nullopt, AddCoreServices});
     ServiceLocator::Instance().LoadServices(MakeGameServices());
     QLABTestUtils::ReadPersistedABTestConfigToContext();
+    LocalBackend::ChangeSettings();
     GetBundleService().RefreshBundleData();
     QLUtils::CreateFPSCounter();
 }

@@ -6,6 +6,7 @@
 #include "economy/ShopSaveManager.h"
 #include "events/DailyQuestClock.h"
 #include "events/QLAlarmClockManager.h"
+#include "events/QLEventManager.h"
 #include "foundation/Globals.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -61,6 +62,7 @@ void ApplyShopsAndChests(const SaveData_PlayerData& data) {
     PermaCostIncManager::InitFromSaveData(data.m_permaCostIncs);
     ShopSaveManager::InitFromSaveData(data.m_shopSaveData);
     QLAlarmClockManager::OnLoad(data);
+    QLEventManager::OnLoad(data);
     QLDailyChestsManager::OnLoad(data);
     QLChallengeLevelController::OnLoad(data);
     DailyQuestClock::Data() = data.m_dailyQuestData.value_or(SaveData_DailyQuest());
@@ -97,6 +99,7 @@ SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
     data.m_permaCostIncs = PermaCostIncManager::GetSaveDataObject();
     data.m_shopSaveData = ShopSaveManager::GetSaveDataObject();
     QLAlarmClockManager::OnSave(data);
+    QLEventManager::OnSave(data);
     QLDailyChestsManager::OnSave(data);
     QLChallengeLevelController::OnSave(data);
     QLDragonSleepingController::OnSave(data);

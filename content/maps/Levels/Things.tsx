@@ -311,4 +311,14 @@
    <property name="prefab" value="Gold_Chest_1"/>
   </properties>
  </tile>
+ <tile id="62">
+  <properties>
+   <property name="prefab" value="Lantern_1"/>
+  </properties>
+ </tile>
+ <tile id="63">
+  <properties>
+   <property name="prefab" value="Lantern_Stall_1"/>
+  </properties>
+ </tile>
 </tileset>

@@ -102,6 +102,7 @@ std::vector<std::string> Options::ToArguments() const {
          {std::pair{"--data", &dataFolder}, {"--content", &contentFolder}, {"--script", &scriptFile}}) {
         if (!value->empty()) words.insert(words.end(), {option, *value});
     }
+    for (const auto& [option, value] : others) words.insert(words.end(), {"--" + option, value});
     return words;
 }
 

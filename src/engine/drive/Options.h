@@ -32,14 +32,15 @@ struct Options {
     int width = 1280;
     int height = 720;
     bool help = false;
-    /// Options that the game itself asked for, such as "level".
+    /// Options that the game itself asked for, such as "level". One that it takes out isn't given to the next
+    /// start.
     std::map<std::string, std::string> others;
 
     /// Throws an Error for anything it doesn't know. `others` are names of further options with a value.
     static Options Parse(const std::vector<std::string>& arguments,
                          const std::vector<std::string>& others = {});
     static const char* Help();
-    /// That lead to these, but for the clock, the script's step, the number of frames and the game's own.
+    /// That lead to these, but for the clock, the script's step and the number of frames.
     std::vector<std::string> ToArguments() const;
 };
 
