@@ -32,9 +32,8 @@ std::unique_ptr<ILiveEventRemoteAdapter> LiveEventRemoteAdapterFactory::GetLiveE
 }
 
 LiveEventGBSModule::LiveEventGBSModule()
-    : GameBackendAdapterModule(
-          "LiveEvent", "LiveEvent module adapter is not set.",
-          LiveEventRemoteAdapterFactory::GetLiveEventBakendServiceAdapter) {}
+    : GameBackendAdapterModule("LiveEvent", "LiveEvent module adapter is not set.",
+                               LiveEventRemoteAdapterFactory::GetLiveEventBakendServiceAdapter) {}
 
 void LiveEventGBSModule::GetLiveEvent(const std::string& id, LiveEventHandler onSuccess,
                                       GameBackendErrorHandler onError) {

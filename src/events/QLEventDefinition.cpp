@@ -22,7 +22,8 @@ std::vector<QLEventRewardTier> MakeTiers(const std::vector<LiveEventRewardTierRO
     for (const LiveEventRewardTierRO& record : records) {
         if (record.Tier <= before) {
             throw std::invalid_argument("tier " + std::to_string(tiers.size() + 1) + " needs more than " +
-                                     std::to_string(before) + " points, not " + std::to_string(record.Tier));
+                                        std::to_string(before) + " points, not " +
+                                        std::to_string(record.Tier));
         }
         tiers.push_back({static_cast<std::int32_t>(tiers.size()), record.Tier, record.RewardObjectID,
                          record.Tier - before});

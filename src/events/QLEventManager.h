@@ -14,9 +14,9 @@ class QLCompetitionDefinition;
 class QLEventDefinition;
 class SaveData_PlayerData;
 
-/// The live event or competition of the moment, and what the player did in it and in all before. Only one runs
-/// at a time. Each has a record that stays with the player for good; another event with the same level, or
-/// another competition with the same leaderboard, goes on with the old one.
+/// The live event or competition of the moment, and what the player did in it and in all before. Only one
+/// runs at a time. Each has a record that stays with the player for good; another event with the same level,
+/// or another competition with the same leaderboard, goes on with the old one.
 class QLEventManager {
   public:
     /// What an event offers once while it runs.
