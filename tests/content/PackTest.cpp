@@ -103,6 +103,7 @@ class PackTest : public EngineTest {
         Engine::Templates::Load();
         for (const char* sheet : k_thingSheets) m_things.merge(Column(sheet, "Prefab"));
         m_loot = Column("_Data_Loot Tables", "Loot Table Name");
+        m_loot.merge(Column("_Data_Loot Tables - Event", "Loot Table Name"));
         m_levels = Column("_Data_Levels", "Level ID");
         m_tips = Column("_Data_Dialogs", "Dialog ID");
         m_cinematics = Column("_Data_Cinematics", "Cinematics ID");
