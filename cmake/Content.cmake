@@ -41,7 +41,7 @@ add_content(sounds SynthesiseSounds)
 add_content(sheets CompileSheets)
 
 # These are read as they are written.
-foreach(folder events maps texts names templates scenes particles materials)
+foreach(folder events maps texts names templates scenes particles materials friends)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS content/${folder}/*)
   if(sources)
     set(stamp ${CMAKE_BINARY_DIR}/${folder}.stamp)

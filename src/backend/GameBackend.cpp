@@ -14,6 +14,7 @@
 #include "backend/PushNotificationModule.h"
 #include "backend/SocialModule.h"
 #include "engine/core/StaticState.h"
+#include "social/VLSocialGBSModule.h"
 
 namespace Quorlan::Velmora {
 
@@ -63,6 +64,9 @@ PushNotificationGBSModule* GameBackend::PushNotificationModule() {
 }
 SocialGBSModule* GameBackend::SocialModule() {
     return Cached<SocialGBSModule>();
+}
+VLSocialGBSModule* GameBackend::VLSocialModule() {
+    return Cached<VLSocialGBSModule>();
 }
 
 }  // namespace Quorlan::Velmora

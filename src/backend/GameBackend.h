@@ -11,6 +11,7 @@ class PersistencyGBSModule;
 class PlayerProfileGBSModule;
 class PushNotificationGBSModule;
 class SocialGBSModule;
+class VLSocialGBSModule;
 
 /// The backend's modules within easy reach. Each is none while it isn't loaded, and stays what it was once it
 /// has been asked for.
@@ -27,6 +28,8 @@ PersistencyGBSModule* PersistencyModule();
 PlayerProfileGBSModule* PlayerProfileModule();
 PushNotificationGBSModule* PushNotificationModule();
 SocialGBSModule* SocialModule();
+/// The game's own: friends and gifts.
+VLSocialGBSModule* VLSocialModule();
 
 }  // namespace GameBackend
 

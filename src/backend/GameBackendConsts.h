@@ -5,6 +5,10 @@ namespace Quorlan::Velmora::GameBackendServiceConsts {
 inline constexpr const char* SDK_VERSION = "2.0.6";
 inline constexpr const char* LOG_WRITER_CATEGORY = "GameBackend";
 
+/// Where a remote adapter keeps what it knows of the player.
+inline constexpr const char* LOCAL_DB_GAMESPARKS_PLAYER_ID = "gamesparksPlayerID";
+inline constexpr const char* LOCAL_DB_DEVICE_ID = "gamesparksDeviceID";
+
 namespace Context {
 
 inline constexpr const char* NAME = "ctx/gamebackend";

@@ -8,19 +8,22 @@
 namespace Quorlan::Velmora {
 
 void AbstractGameBackendServiceModule::Awake() {
-    Enter(EnumModuleStatus::AWAKE, "awake");
+    EnterAs(EnumModuleStatus::AWAKE, "awake");
 }
 void AbstractGameBackendServiceModule::Start() {
-    Enter(EnumModuleStatus::STARTED, "started");
+    EnterAs(EnumModuleStatus::STARTED, "started");
 }
 void AbstractGameBackendServiceModule::Destroy() {
-    Enter(EnumModuleStatus::DESTROYED, "destroyed");
+    EnterAs(EnumModuleStatus::DESTROYED, "destroyed");
 }
 
-void AbstractGameBackendServiceModule::Enter(EnumModuleStatus status, const char* description) {
+void AbstractGameBackendServiceModule::EnterAs(EnumModuleStatus status, const char* description) {
+    Enter(status, std::string("GameBackendService ") + m_name + " module is " + description + "!");
+}
+
+void AbstractGameBackendServiceModule::Enter(EnumModuleStatus status, const std::string& message) {
     m_status = status;
-    if (m_logger)
-        m_logger->Info(std::string("GameBackendService ") + m_name + " module is " + description + "!");
+    if (m_logger) m_logger->Info(message);
 }
 
 std::string AbstractGameBackendServiceModule::ConfiguredAdapterName() {

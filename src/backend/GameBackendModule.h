@@ -52,9 +52,11 @@ class AbstractGameBackendServiceModule : public IGameBackendServiceModule {
     static std::string ConfiguredAdapterName();
     /// False, and the request's error callback was called, when the player isn't signed in.
     static bool RequireSignIn(const GameBackendErrorHandler& onError);
+    /// `message` tells of it in the log.
+    void Enter(EnumModuleStatus status, const std::string& message);
 
   private:
-    void Enter(EnumModuleStatus status, const char* description);
+    void EnterAs(EnumModuleStatus status, const char* description);
 
     const char* m_name;
     EnumModuleStatus m_status = EnumModuleStatus::NOT_STARTED;
@@ -70,7 +72,7 @@ class GameBackendAdapterModule : public AbstractGameBackendServiceModule {
         AbstractGameBackendServiceModule::Awake();
     }
     void Destroy() override {
-        m_adapter.reset();
+        DropAdapter();
         AbstractGameBackendServiceModule::Destroy();
     }
 
@@ -91,6 +93,7 @@ class GameBackendAdapterModule : public AbstractGameBackendServiceModule {
         return adapter && RequireSignIn(onError) ? adapter : nullptr;
     }
     Adapter* GetAdapter() const { return m_adapter.get(); }
+    void DropAdapter() { m_adapter.reset(); }
 
   private:
     const char* m_missingText;

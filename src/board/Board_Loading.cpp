@@ -225,10 +225,7 @@ void Board::PlaceCamera() const {
 void Board::SetCellDirectionalLinks(int x, int y) {
     Cell* cell = CellAt(x, y);
     if (!cell) return;
-    cell->m_left = GetCell(x - 1, y);
-    cell->m_right = GetCell(x + 1, y);
-    cell->m_down = GetCell(x, y - 1);
-    cell->m_up = GetCell(x, y + 1);
+    cell->SetNeighbors(GetCell(x - 1, y), GetCell(x + 1, y), GetCell(x, y - 1), GetCell(x, y + 1));
     cell->InitWallsAndTufts();
 }
 

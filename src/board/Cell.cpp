@@ -46,6 +46,13 @@ void Cell::Initialize(Board& board, int xIndex, int yIndex) {
     Object().SetParent(&board.Object());
 }
 
+void Cell::SetNeighbors(Cell* left, Cell* right, Cell* down, Cell* up) {
+    m_left = left;
+    m_right = right;
+    m_down = down;
+    m_up = up;
+}
+
 void Cell::OnDump(nlohmann::ordered_json& out) const {
     out["cell"] = {m_xIndex, m_yIndex};
     if (m_occupant) out["occupant"] = m_occupant->ToString();

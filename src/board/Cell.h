@@ -35,6 +35,8 @@ class Cell : public Engine::Component, public CellTuning {
     static void Describe(Engine::TypeDescriber<Cell>& type);
 
     void Initialize(Board& board, int xIndex, int yIndex);
+    /// Null where there is none.
+    void SetNeighbors(Cell* left, Cell* right, Cell* down, Cell* up);
     /// Follows the neighbours: where there is none, the land's side and its grass show.
     void InitWallsAndTufts();
     void OnDump(nlohmann::ordered_json& out) const override;

@@ -1,25 +1,18 @@
 #pragma once
 
-#include <cstdint>
-
 #include "engine/core/Vectors.h"
 #include "engine/scene/Component.h"
+#include "fx/SideFlip.h"
 
 namespace Quorlan::Velmora {
 
 class DrawnObject;
 
-enum class FacingDirectionID : std::int32_t { Left, FlippingLeft, FlippingRight, Right };
-
-/// Turns a creature to where it goes, or to whom it fights. Pictures look to the left.
+/// Turns a creature to where it goes, or to whom it fights.
 class Component_RotatesWithMovement : public Engine::Component {
   public:
-    static constexpr float k_degreesPerSecond = 900;
-
-    FacingDirectionID Facing() const { return m_facing; }
-    bool InTheMiddleOfAFlip() const {
-        return m_facing == FacingDirectionID::FlippingLeft || m_facing == FacingDirectionID::FlippingRight;
-    }
+    FacingDirectionID Facing() const { return m_flip.Facing(); }
+    bool InTheMiddleOfAFlip() const { return m_flip.InTheMiddleOfAFlip(); }
 
     /// Otherwise no new flip begins; one under way ends.
     bool Enabled = true;
@@ -32,13 +25,11 @@ class Component_RotatesWithMovement : public Engine::Component {
   private:
     void FlipIfNeeded();
     void ContinueFlip();
-    void SetYRotation(float degrees);
 
     Engine::Handle<DrawnObject> m_drawnObject;
     float m_previousX = 0;
     Engine::Vec3 m_unflippedRotation;
-    float m_yRotation = 0;
-    FacingDirectionID m_facing = FacingDirectionID::Left;
+    SideFlip m_flip;
 };
 
 }  // namespace Quorlan::Velmora

@@ -18,6 +18,8 @@
 #include "framework/analytics/QuorlanAnalyticsConfig.h"
 #include "framework/context/Context.h"
 #include "game/VelmoraAppConfig.h"
+#include "social/VLSocialGBSModule.h"
+#include "social/VLSocialRemoteAdapterFactory.h"
 
 namespace Quorlan::Velmora {
 
@@ -63,8 +65,10 @@ void FillGameBackend() {
                  std::vector<GameBackendModuleType>{GameBackendModuleType::Of<PersistencyGBSModule>(),
                                                     GameBackendModuleType::Of<LiveEventGBSModule>(),
                                                     GameBackendModuleType::Of<LeaderboardGBSModule>(),
-                                                    GameBackendModuleType::Of<PushNotificationGBSModule>()},
-                 true);
+                                                    GameBackendModuleType::Of<PushNotificationGBSModule>(),
+                                                    GameBackendModuleType::Of<VLSocialGBSModule>()},
+                 true)
+        .PutData(VLSocialRemoteAdapterFactory::KEY__SOCIAL_ADAPTER, Get("SocialAdapter"), false);
 }
 
 }  // namespace

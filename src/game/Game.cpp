@@ -43,6 +43,7 @@ const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::
     Game::CampMergeRequiresOverlapToInitiate = false;
     Game::CampAllowChainReactions = true;
     Game::ScrollLock_SavedState = true;
+    Game::player = {};
     if (Game* game = Game::Instance.Get()) game->ForgetPlayer();
 });
 
@@ -57,6 +58,7 @@ const Engine::StaticState::Registration s_process(Engine::StaticState::Lifetime:
 
 MusicScene CurrentMusicScene() {
     if (Game::InWorld()) return {MusicScene::Kind::World};
+    if (Game::GameState == GameStateID::InFriendCamp) return {MusicScene::Kind::HomeArea, 0, true};
     if (!Game::CurrentLevel) return {};
     const LevelData& data = Game::CurrentLevel->Data();
     return {data.IsAHomeArea ? MusicScene::Kind::HomeArea : MusicScene::Kind::AwayLevel, data.MusicTrackIndex,
@@ -179,7 +181,7 @@ void Game::UpdateState() {
             if (hasScene) FinishLoadingWorldMap();
             break;
         case GameStateID::LoadingFriendCamp:
-            GameState = GameStateID::InFriendCamp;
+            if (hasScene) FinishLoadingFriendCamp();
             break;
         case GameStateID::InLevel:
             if (CurrentLevel) CurrentLevel->Update();
@@ -191,10 +193,8 @@ void Game::UpdateState() {
 
 void Game::OnLateUpdate() {
     if (m_gameDataLoaded) AutoSave::Update();
-    if (GameState != GameStateID::WorldMap && GameState != GameStateID::InLevel &&
-        GameState != GameStateID::InFriendCamp) {
-        return;
-    }
+    // The camp of a friend does the same by itself.
+    if (GameState != GameStateID::WorldMap && GameState != GameStateID::InLevel) return;
     if (GameState == GameStateID::InLevel) InputManager::LateUpdate_PlayingState();
     if (GameState == GameStateID::WorldMap) InputManager::LateUpdate_WorldMap();
     if (CameraManager* camera = CameraManager::Instance()) camera->LateUpdate_Custom();

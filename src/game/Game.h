@@ -1,10 +1,13 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
+#include <memory>
 #include <string>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/ComponentType.h"
+#include "social/QLPlayer.h"
 
 namespace Quorlan::Engine {
 class Camera;
@@ -13,6 +16,8 @@ class Camera;
 namespace Quorlan::Velmora {
 
 class Level;
+class QLFriendCamp;
+struct QLUserModel;
 
 enum class GameStateID : std::int32_t {
     GameLoad,
@@ -47,6 +52,7 @@ class Game : public Engine::Component {
     static inline bool IsChangingScenes = false;
     static inline bool IsShuttingDown = false;
     static inline bool PausedByPlayer = false;
+    static inline QLPlayer player;
 
     // --- the player's settings ---
     static inline bool TutorialOn = true;
@@ -98,6 +104,8 @@ class Game : public Engine::Component {
     void Request_LoadWorldMap();
     void Request_LoadWorldMap(bool saveState);
     void Request_LoadHome(bool fallbackToWorld);
+    /// To look at. The way home is Request_LoadHome.
+    void LoadFriendCamp(const QLUserModel& user, std::shared_ptr<const QLFriendCamp> camp);
 
     // --- saving: Game_Saving.cpp ---
     /// As the player leaves the scene, or the game; levels count how often that happens. Whoever just moved
@@ -172,17 +180,23 @@ class Game : public Engine::Component {
     void SaveWorldMap() const;
     void RestoreWorldMap();
 
+    /// The player leaves it on his own.
+    static void EndCurrentLevel();
     void PreSceneChange(bool saveState);
     void LoadEngineScene(SceneID scene, const std::string& loadText);
     void SceneChangeCleanup();
     void FinishLoadingLevel();
     void FinishLoadingWorldMap();
+    void FinishLoadingFriendCamp();
     void RunShutdownTasks();
     static void ListenToRatingFailures();
     /// Once a run, when a scene is ready to be played: one that fails to load would take it away again.
     void TryShowNewVersionDialog();
 
     bool hasShownUpdateMessage = false;
+
+    /// Shows the camp that is on its way, once its scene is there.
+    std::function<void()> m_showFriendCamp;
 
     std::int32_t m_lastLoadLabelShown = 0;
 };

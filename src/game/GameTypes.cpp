@@ -35,6 +35,7 @@
 #include "game/InputManager.h"
 #include "game/QLStartupLogging.h"
 #include "objects/ObjectTypes.h"
+#include "social/camp/CampTypes.h"
 #include "text/Localization_ObjectHiderShower.h"
 #include "text/Localization_TextObjectToggler.h"
 #include "text/LocalizedLabel.h"
@@ -49,6 +50,7 @@ void RegisterGameTypes() {
     RegisterBoardTypes();
     RegisterObjectTypes();
     RegisterCreatureTypes();
+    RegisterFriendCampTypes();
     ComponentType::Register<AudioManager>("AudioManager");
     ComponentType::Register<CameraManager>("CameraManager");
     ComponentType::Register<ChristmasHat>("ChristmasHat");

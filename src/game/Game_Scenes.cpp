@@ -13,6 +13,8 @@
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/QLSaveLoad.h"
+#include "social/CampProfileStats.h"
+#include "social/camp/QLCamp.h"
 #include "text/ScriptTerms.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/map/WorldMapManager.h"
@@ -63,10 +65,15 @@ void Game::LoadLevel(const std::string& levelID) {
 
 void Game::Request_LoadWorldMap() {
     if (IsChangingScenes) return;
+    EndCurrentLevel();
+    Request_LoadWorldMap(true);
+}
+
+void Game::EndCurrentLevel() {
+    if (InAHomeArea()) CampProfileStats::CampScoreIs(CurrentLevel->Points);
     if (InAHomeArea() || (CurrentLevel && CurrentLevel->State() == LevelStateID::Playing)) {
         LevelUtils::EndLevel(CurrentLevel, EnumLevelEndStatus::LEAVE);
     }
-    Request_LoadWorldMap(true);
 }
 
 void Game::Request_LoadWorldMap(bool saveState) {
@@ -75,6 +82,17 @@ void Game::Request_LoadWorldMap(bool saveState) {
     GameState = GameStateID::LoadingWorldMap;
     FireBaseManager::onEventByEventID("First_MapScene");
     LoadEngineScene(SceneID::Scene_WorldMap, ScriptLocalization::Script::Load_FlyingToWorldMap());
+}
+
+void Game::LoadFriendCamp(const QLUserModel& user, std::shared_ptr<const QLFriendCamp> camp) {
+    if (IsChangingScenes) return;
+    EndCurrentLevel();
+    PreSceneChange(true);
+    GameState = GameStateID::LoadingFriendCamp;
+    m_showFriendCamp = [user, camp = std::move(camp)] {
+        if (QLCamp* view = Engine::World::Find<QLCamp>()) view->LoadCamp(user, camp);
+    };
+    LoadEngineScene(SceneID::Scene_Camp, ScriptLocalization::Script::Load_EnteringCamp());
 }
 
 void Game::Request_LoadHome(bool fallbackToWorld) {
@@ -151,6 +169,12 @@ void Game::FinishLoadingLevel() {
         ". Returning to world map. If it isn't a camp level, its save will also be deleted.");
     Request_LoadWorldMap(false);
     if (!Level::IsHomeLevel(m_nextLevelID)) QLSaveLoad::SetLevelDataAside(m_nextLevelID);
+}
+
+void Game::FinishLoadingFriendCamp() {
+    SceneChangeCleanup();
+    GameState = GameStateID::InFriendCamp;
+    std::exchange(m_showFriendCamp, nullptr)();
 }
 
 void Game::FinishLoadingWorldMap() {

@@ -16,6 +16,7 @@
 #include "game/QLStartupLogging.h"
 #include "game/TimerService.h"
 #include "game/VelmoraAppConfig.h"
+#include "social/QLSocialFriendsService.h"
 
 namespace Quorlan::Velmora {
 
@@ -51,6 +52,7 @@ ServiceMap MakeGameServices() {
     services.Add<IGameStatsService>(std::make_unique<GameStatsService>());
     services.Add<IBundleService>(std::make_unique<BundleService>());
     services.Add<ITimerService>(std::make_unique<TimerService>());
+    services.Add<ISocialModuleFriendService>(std::make_unique<QLSocialFriendsService>());
     services.Add<IStartupLogging>(std::make_unique<QLStartupLogging>());
     return services;
 }
@@ -96,6 +98,9 @@ IBundleService& QLServices::GetBundleService() {
 }
 ITimerService& QLServices::GetTimerService() {
     return Get<ITimerService>();
+}
+ISocialModuleFriendService& QLServices::GetFriendService() {
+    return Get<ISocialModuleFriendService>();
 }
 IStartupLogging& QLServices::GetStartupLogging() {
     return Get<IStartupLogging>();

@@ -22,6 +22,7 @@ class ICRMService;
 class IGameBackendService;
 class IGameStatsService;
 class IPushNotification;
+class ISocialModuleFriendService;
 class IStartupLogging;
 class ITimerService;
 
@@ -42,6 +43,7 @@ class QLServices {
     static IGameStatsService& GetGameStatsService();
     static IBundleService& GetBundleService();
     static ITimerService& GetTimerService();
+    static ISocialModuleFriendService& GetFriendService();
     static IStartupLogging& GetStartupLogging();
 };
 

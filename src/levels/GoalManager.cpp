@@ -14,6 +14,7 @@
 #include "objects/DrawnObject.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Level.h"
+#include "social/CampProfileStats.h"
 #include "ui/tips/NGUI_TomeTipDialog.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -184,6 +185,7 @@ void GoalManager::DragonPowerChanged(std::int32_t totalDragonPower) {
               {GoalTypeID::DragonPower, GoalTypeID::PremiumLand, GoalTypeID::PremiumLand2,
                GoalTypeID::PremiumLand3, GoalTypeID::PremiumLand4, GoalTypeID::PremiumLand5},
               totalDragonPower);
+    if (Game::InAHomeArea()) CampProfileStats::DragonPowerIs(totalDragonPower);
 }
 
 void GoalManager::ScoreUpdated() {

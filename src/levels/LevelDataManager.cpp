@@ -12,6 +12,7 @@
 #include "game/Game.h"
 #include "game/VelmoraAppConfig.h"
 #include "levels/Level.h"
+#include "social/CampProfileStats.h"
 #include "ui/dragons/Component_NGUI_ModalMastery.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -58,7 +59,9 @@ void LevelDataManager::ReloadFromSave() {
 
 void LevelDataManager::ReTallyNumStarsEarned(bool checkForMasteryUpgrade) {
     const int previousMastery = SleepingTimeData::GetMasteryLevel(TotalStarsEarned());
+    const std::int32_t previousHomeStars = TotalHomeStarsEarned;
     CountStars();
+    if (TotalHomeStarsEarned > previousHomeStars) CampProfileStats::HomeStarsAre(TotalHomeStarsEarned);
     if (!checkForMasteryUpgrade || !VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE()) return;
     if (SleepingTimeData::GetMasteryLevel(TotalStarsEarned()) <= previousMastery) return;
     QLDragonSleepingController::AwakeAllDragons();

@@ -132,21 +132,27 @@ void LootOrb::RefreshLootSprite() {
 }
 
 void LootOrb::SetTreasureSprite() {
-    const ObjectTemplate treasure = Treasures().GetPrefabAtIndex(m_lootSpriteIndex);
+    SetTreasureSprite(Treasures().GetPrefabAtIndex(m_lootSpriteIndex));
+    if (m_drawnObject->Dead()) m_drawnObject->DeathComponent->UpdateRendererSetAndAlignVisuals();
+    if (treasureRenderer) {
+        Tween::PunchScale(treasureRenderer->Object(), "LootOrbTreasureCycle", 1, k_lootCycleScalePunch);
+    }
+}
+
+void LootOrb::SetTreasureSprite(ObjectTemplate treasure) {
     const auto* picture =
         treasure ? treasure->GetComponentBelow<Engine::SpriteRenderer>(Engine::Search::InactiveToo) : nullptr;
     if (!picture || !treasureRenderer) return;
     treasureRenderer->SetSprite(picture->GetSprite());
     treasureRenderer->SetSharedMaterial(picture->SharedMaterial());
-    if (m_drawnObject->Dead()) m_drawnObject->DeathComponent->UpdateRendererSetAndAlignVisuals();
     PlaceTreasureSprite();
-    Tween::PunchScale(treasureRenderer->Object(), "LootOrbTreasureCycle", 1, k_lootCycleScalePunch);
 }
 
 void LootOrb::PlaceTreasureSprite() {
-    const Vec3 scale = m_drawnObject->m_restingScale;
+    const Vec3 scale = m_drawnObject ? m_drawnObject->m_restingScale : Object().LocalScale();
     const auto* box = Object().GetComponent<Engine::BoxCollider>();
     Engine::SceneObject& inner = treasureRenderer->Object();
+    if (!m_drawnObject) m_originalPositionOfInnerSprite = inner.LocalPosition();
     Globals::SetLocalScaleToXOnLargestSide(inner, (box ? box->Size().x : 1) * scale.x);
     const Vec3 wanted = Object().Position() + Engine::Scaled(m_originalPositionOfInnerSprite, scale);
     const Vec3 offCenter = wanted - treasureRenderer->WorldBounds().center;

@@ -43,6 +43,9 @@ class LootOrb : public Engine::Component {
     void AddTreasure(SaveData_DrawnObject record);
     void AddAllTreasures(const LootBundle& lootBundle);
 
+    /// For the look alone, on an orb that never comes to a board.
+    void SetTreasureSprite(ObjectTemplate treasure);
+
     DrawnObject& BoardObject() const { return *m_drawnObject; }
 
     void OnCreate() override;

@@ -9,10 +9,9 @@ class LockedChestTestGraphicSwap : public Engine::Component {
   public:
     void OnStart() override;
     void OnUpdate() override;
-
-  private:
     void SetChestGraphic() const;
 
+  private:
     int m_updatedFrames = 0;
 };
 

@@ -68,6 +68,35 @@ void ApplyShopsAndChests(const SaveData_PlayerData& data) {
     DailyQuestClock::Data() = data.m_dailyQuestData.value_or(SaveData_DailyQuest());
 }
 
+/// These three hold Ticks, where other time stamps hold seconds.
+SaveData_TimeStamp FriendsRecord(std::int64_t ticks) {
+    return {static_cast<std::uint64_t>(ticks)};
+}
+std::int64_t FriendsTime(const std::optional<SaveData_TimeStamp>& record) {
+    return record ? static_cast<std::int64_t>(record->m_timestamp) : 0;
+}
+
+void KeepFriends(SaveData_PlayerData& data) {
+    const QLPlayer& player = Game::player;
+    data.m_socialDragonClaimed = player.socialDragonClaimed;
+    data.m_invitesSent = player.invitesSent;
+    data.m_inviteResetTimestamp = FriendsRecord(player.inviteResetTime);
+    data.m_giftsSent = player.giftsSent;
+    data.m_giftResetTimestamp = FriendsRecord(player.giftResetTime);
+    data.m_findFriendsResetTimestamp = FriendsRecord(player.findFriendsResetTime);
+    data.m_cachedFindFriendsIds = player.cachedFindFriendsIds;
+}
+
+void ApplyFriends(const SaveData_PlayerData& data) {
+    Game::player = {data.m_socialDragonClaimed,
+                    data.m_invitesSent,
+                    FriendsTime(data.m_inviteResetTimestamp),
+                    data.m_giftsSent,
+                    FriendsTime(data.m_giftResetTimestamp),
+                    FriendsTime(data.m_findFriendsResetTimestamp),
+                    data.m_cachedFindFriendsIds};
+}
+
 }  // namespace
 
 void SaveData_PlayerData::InitGameForNewPlayer() {
@@ -115,6 +144,7 @@ SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
     data.m_campAllowChainReactions = Game::CampAllowChainReactions;
     data.m_notificationsPermission_asked_1 = game.NotificationPermissionPromptShown_1;
     data.m_notificationsPermission_asked_2 = game.NotificationPermissionPromptShown_2;
+    KeepFriends(data);
     return data;
 }
 
@@ -134,6 +164,7 @@ void SaveData_PlayerData::InitGameWithLoadedPlayerData() const {
     Game::CampAllowChainReactions = m_campAllowChainReactions;
     game.NotificationPermissionPromptShown_1 = m_notificationsPermission_asked_1;
     game.NotificationPermissionPromptShown_2 = m_notificationsPermission_asked_2;
+    ApplyFriends(*this);
     // The last of all: it may wake the camp, which asks for the rest.
     QLDragonSleepingController::OnLoad(*this);
 }

@@ -15,6 +15,7 @@
 #include "game/QLServices.h"
 #include "levels/LevelDataManager.h"
 #include "save/SaveData_Map_World.h"
+#include "social/CampProfileStats.h"
 #include "ui/dragons/Component_NGUI_ModalMastery.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
@@ -72,6 +73,9 @@ void WorldMapManager::OnWorldFinishedLoading() {
     if (HUDButtonSpotManager::Exists()) HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
     if (!GetLocationForLevelID(mostRecentLevelId)) PlaceLostPawn();
     ForcePawnToMostRecentLevel();
+    if (const WorldMapLocation* best = GetHighestUnlockedLevel()) {
+        CampProfileStats::BestLevelIs(best->m_levelID);
+    }
     QLServices::GetTimerService().RemoveAllListeners();
     const std::string firstWin = Game::Instance->m_levelIDJustCompletedForFirstTime;
     TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonID();
