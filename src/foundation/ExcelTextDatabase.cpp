@@ -41,8 +41,13 @@ std::int32_t ParseCount(std::string_view text) {
 
 }  // namespace
 
+const ExcelCell* ExcelRow::Find(std::string_view header) const {
+    if (s_asked) s_asked->emplace(header);
+    return Data.Find(header);
+}
+
 const ExcelCell& ExcelRow::Item(std::string_view header) const {
-    if (const ExcelCell* cell = Data.Find(header)) return *cell;
+    if (const ExcelCell* cell = Find(header)) return *cell;
     Engine::DeveloperErrors::Report("Trying to access cell data for a column [" + std::string(header) +
                                     "] that wasn't in the sheet: " + m_resourceName);
     static const ExcelCell empty;
@@ -50,7 +55,7 @@ const ExcelCell& ExcelRow::Item(std::string_view header) const {
 }
 
 bool ExcelRow::HasValue(std::string_view header) const {
-    const ExcelCell* cell = Data.Find(header);
+    const ExcelCell* cell = Find(header);
     return cell && cell->HasValue();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,6 +16,8 @@ class ExcelRow {
   public:
     UberDictionary<std::string, ExcelCell> Data;
     std::string m_resourceName;
+    /// Collects the columns that rules ask for, while a test wants to know them.
+    static inline std::set<std::string>* s_asked = nullptr;
 
     ExcelRow(UberDictionary<std::string, ExcelCell> cells, std::string resourceName)
         : Data(std::move(cells)), m_resourceName(std::move(resourceName)) {}
@@ -22,7 +25,7 @@ class ExcelRow {
     /// A column that the sheet lacks is reported and gives an empty cell.
     const ExcelCell& Item(std::string_view header) const;
     const ExcelCell& operator[](std::string_view header) const { return Item(header); }
-    bool HasColumn(std::string_view header) const { return Data.ContainsKey(header); }
+    bool HasColumn(std::string_view header) const { return Find(header) != nullptr; }
     /// The column is there, and this row fills it.
     bool HasValue(std::string_view header) const;
 
@@ -54,6 +57,9 @@ class ExcelRow {
     std::string ToString() const;
     /// All texts in double quotes, for pasting into other tools.
     std::string toNewString() const;
+
+  private:
+    const ExcelCell* Find(std::string_view header) const;
 };
 
 /// Reads data sheets: one or more text resources with the same columns, as one list of rows.
