@@ -4,6 +4,7 @@
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "economy/PremiumLand.h"
 #include "economy/ShopSaveManager.h"
+#include "events/QLEventManager.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
 #include "game/CameraManager.h"
@@ -76,6 +77,8 @@ void PremiumPackGrant::GrantContent(const PremiumCurrencyPackDefinition& pack) {
         land->Grant();
     } else if (pack.IsStarterPack()) {
         ShopSaveManager::Data().DidPurchaseStarterPack = true;
+    } else if (pack.IsEventOffer()) {
+        QLEventManager::GrantEventOffer();
     } else if (!pack.IsTimedBundle()) {
         GrantGems(pack);
         DropBonusItemsFromGemPack(pack);

@@ -2,6 +2,7 @@
 #include "economy/EconTypes.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
+#include "events/QLEventManager.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/Numbers.h"
 #include "fx/Flasher.h"
@@ -10,6 +11,7 @@
 #include "objects/CurrencyPickups.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"
+#include "ui/events/Component_NGUI_EventBar.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
@@ -81,7 +83,15 @@ void Component_OnTapBehavior::CustomCall_PointsTapped() {
 }
 
 void Component_OnTapBehavior::CustomCall_EventCurrencyTapped() {
-    if (Game::InAHomeArea()) AwardSingleCoin();
+    if (Game::InAHomeArea()) {
+        AwardSingleCoin();
+        return;
+    }
+    QLEventManager::RecieveEventCurrency(static_cast<std::int32_t>(m_owner->Strength()));
+    FloatingText::CreateCurrencyFloatingText("+" + WholeStrength(*m_owner), CurrencyID::Emblems,
+                                             m_owner->Position(), m_owner->Definition->ItemLevel);
+    const auto* bar = InterfaceParts::Find<Component_NGUI_EventBar>();
+    FlyTo(bar ? &bar->Icon() : nullptr);
 }
 
 void Component_OnTapBehavior::AwardSingleCoin() {

@@ -7,6 +7,7 @@
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/dialogs/Component_VictoryPopup.h"
 #include "ui/dragons/DragonScreenTypes.h"
+#include "ui/events/EventScreenTypes.h"
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
 #include "ui/hud/Component_NGUI_GoalProgressPopup.h"
 #include "ui/hud/HudTypes.h"
@@ -42,6 +43,7 @@ using Engine::ComponentType;
 void RegisterUITypes() {
     RegisterBookTypes();
     RegisterDragonScreenTypes();
+    RegisterEventScreenTypes();
     RegisterHudTypes();
     RegisterLevelScreenTypes();
     RegisterTipTypes();

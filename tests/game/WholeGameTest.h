@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "backend/LocalBackend.h"
 #include "engine/EngineTypes.h"
 #include "engine/drive/Frame.h"
 #include "engine/input/Input.h"
@@ -21,6 +22,10 @@ namespace Quorlan::Velmora {
 class WholeGameTest : public FrameworkTest {
   protected:
     static constexpr const char* k_levelID = "Level_Start_1";
+    /// The event or competition that runs, by its file in content/events; empty for none.
+    static inline std::string season;
+
+    ~WholeGameTest() override { season.clear(); }
 
     /// Plays on from where the player is, tips read.
     static void Start(const std::string& levelID = "") {
@@ -39,6 +44,7 @@ class WholeGameTest : public FrameworkTest {
         Engine::Input::SetScreen({1280, 720}, 0);
         Engine::RegisterEngineTypes();
         Engine::Templates::Load();
+        if (!season.empty()) LocalBackend::SwitchOn(season);
         StartGame(levelID);
         constexpr int k_longestLoad = 2000;
         for (int frame = 0; frame < k_longestLoad && !IsPlaying(); ++frame) Run(1);

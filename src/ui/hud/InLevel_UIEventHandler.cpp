@@ -16,6 +16,7 @@
 #include "ui/books/Menu_DragonBook.h"
 #include "ui/dragons/Component_NGUI_DragonSleepTimer.h"
 #include "ui/dragons/Component_NGUI_MasteryHUD.h"
+#include "ui/events/EventHud.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/shops/Component_NGUI_ShopButton.h"
 #include "ui/tips/QLRiruHud.h"
@@ -115,6 +116,7 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
                                     Game::CurrentLevel->ID() != "Level_Start_1");
     if (auto* guide = InterfaceParts::Find<QLRiruHud>(); guide && !TomeTip::AnyTutorialShowing())
         guide->IntroduceGoal();
+    InterfaceParts::Find<EventHud>()->Begin();
     // The game was closed after the win.
     if (Game::CurrentLevel->IsOver()) HideNonLevelWinUI();
 }

@@ -13,6 +13,7 @@
 #include "text/TextFormat.h"
 #include "ui/dragons/Component_NGUI_DragonSleepTimer.h"
 #include "ui/dragons/Component_NGUI_MasteryHUD.h"
+#include "ui/events/EventHud.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/settings/Modal_Settings.h"
 #include "ui/toolkit/GuiManager.h"
@@ -40,6 +41,11 @@ void WorldMap_UIEventHandler::Describe(Engine::TypeDescriber<WorldMap_UIEventHan
     type.Method("SkipToLastLevelButtonClicked", &Self::SkipToLastLevelButtonClicked);
     type.Method("DeleteSavesButtonClicked", &Self::DeleteSavesButtonClicked);
     type.Method("UnlockAllLevelsButtonClicked", &Self::UnlockAllLevelsButtonClicked);
+}
+
+void WorldMap_UIEventHandler::OnStart() {
+    UpdateUI();
+    InterfaceParts::Find<EventHud>()->Begin();
 }
 
 void WorldMap_UIEventHandler::UpdateStarCount() {

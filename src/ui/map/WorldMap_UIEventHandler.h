@@ -40,7 +40,7 @@ class WorldMap_UIEventHandler : public Singleton<WorldMap_UIEventHandler> {
     void DeleteSavesButtonClicked();
     void UnlockAllLevelsButtonClicked();
 
-    void OnStart() override { UpdateUI(); }
+    void OnStart() override;
 
   private:
     void UpdateStarCount();

@@ -1,0 +1,221 @@
+#include "ui/events/EventHud.h"
+
+#include "analytics/QLAnalyticsHelper.h"
+#include "backend/GameBackendService.h"
+#include "board/Board.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
+#include "events/QLEventDefinition.h"
+#include "events/QLEventManager.h"
+#include "game/Game.h"
+#include "game/QLServices.h"
+#include "levels/Level.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/events/Component_NGUI_EventBar.h"
+#include "ui/events/Component_NGUI_Gacha.h"
+#include "ui/events/Component_NGUI_ModalLiveEvent.h"
+#include "ui/events/EventButton.h"
+#include "ui/events/Modal_EventEntry.h"
+#include "ui/shops/Component_NGUI_ShopButton.h"
+#include "ui/tips/QLCinematicController.h"
+#include "ui/tips/TomeTip.h"
+#include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+void SendStep(const char* step) {
+    QLAnalyticsHelper::SendEventFunnelEvent(QLEventManager::GetCurrentEvent()->GetEventName(), step);
+}
+
+std::string EventTitle() {
+    return TextFormat::Fill(Script::Event_Title(), {QLEventDefinition::EventName()});
+}
+
+bool IsBackendAvailable() {
+    return QLServices::GetGameBackendService().IsAvailable();
+}
+
+/// Nothing else speaks to the player just now.
+bool HasPlayersAttention() {
+    if (Game::IsChangingScenes || !GuiManager::ModalDialogs.empty() || TomeTip::AnyTutorialShowing() ||
+        InterfaceParts::IsShowing<QLCinematicController>()) {
+        return false;
+    }
+    if (Game::InWorld()) return Game::NumModalsShowingOnWorldMap == 0;
+    return !Game::IsModalShowingInLevel() && Game::CurrentLevel && !Game::CurrentLevel->IsOver();
+}
+
+/// The island has nothing to offer any more.
+void LeadOut(const std::string& why) {
+    GuiManager::ShowModal_1Button(EventTitle(), why, Script::Button_Okay(), true,
+                                  [] { Game::Instance->Request_LoadWorldMap(); });
+}
+
+void ShowBackdrop(const std::string& spriteName) {
+    Engine::SceneObject* sky = Engine::World::FindObject("Sky");
+    if (sky && !spriteName.empty()) sky->GetComponent<Engine::SpriteRenderer>()->SetSpriteName(spriteName);
+}
+
+bool HasHealedMoreThan(int QLEventCustomData::*threshold) {
+    const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
+    return event && Board::Instance()->GetHealedCellCount() > event->CustomData().*threshold;
+}
+
+}  // namespace
+
+void EventHud::Describe(Engine::TypeDescriber<EventHud>& type) {
+    type.Method("EventButtonClicked", &EventHud::EventButtonClicked);
+    type.Method("ToggleEventInfoPanel", &EventHud::ToggleEventInfoPanel);
+}
+
+void EventHud::Begin() {
+    const bool isEventLevel =
+        Game::InAnEventArea_Type1_ResourceCollection() && QLEventManager::GetCurrentEvent();
+    InterfaceParts::Show<Component_NGUI_EventBar>(isEventLevel);
+    InterfaceParts::Show<HUD_EventCountdown>(isEventLevel);
+    UpdateTimedEventOfferButton();
+    if (isEventLevel) {
+        BeginEventLevel();
+        return;
+    }
+    UpdateEventButton();
+    StartTask("reconnection", PollForReconnection());
+}
+
+void EventHud::BeginEventLevel() {
+    InterfaceParts::Show<EventButton>(false);
+    ShowBackdrop(QLEventManager::GetCurrentEvent()->CustomData().event_backdrop_sprite_name);
+    if (!QLEventManager::HasEventBeenStarted()) QLEventManager::SetEventStarted();
+    SendStep("success");
+    InterfaceParts::Find<Component_NGUI_EventBar>()->Init();
+    CheckForGachaShopUnlock();
+    StartTask("event status", EventStatusChecker());
+}
+
+void EventHud::UpdateEventButton() {
+    auto* button = InterfaceParts::Find<EventButton>();
+    const bool isOnline = QLEventManager::DoesCurrentAndActiveEventExist();
+    button->Object().SetActive(isOnline || QLEventManager::ShouldShowEventButtonOffline());
+    if (isOnline) {
+        SendStep("visible");
+        button->Init();
+    } else {
+        button->SetOffline();
+    }
+}
+
+void EventHud::UpdateTimedEventOfferButton() {
+    const bool isHere = Game::InAnEventArea_Type1_ResourceCollection() ||
+                        (Game::InAHomeArea() && QLEventManager::HasEventBeenStarted() &&
+                         QLEventManager::DoesCurrentAndActiveEventExist());
+    InterfaceParts::Show<EventOfferButton>(isHere && !QLEventManager::IsTimedOfferTaken());
+}
+
+bool EventHud::IsShopUnlocked() {
+    return HasHealedMoreThan(&QLEventCustomData::shop_unlock_threshold);
+}
+bool EventHud::IsGachaUnlocked() {
+    return HasHealedMoreThan(&QLEventCustomData::gacha_unlock_threshold);
+}
+void EventHud::CheckForGachaShopUnlock() {
+    InterfaceParts::Show<UberShopButton>(IsShopUnlocked());
+    InterfaceParts::Show<Component_NGUI_GachaCountdown>(IsGachaUnlocked());
+}
+
+Engine::Task EventHud::EventStatusChecker() {
+    for (;;) {
+        co_await Engine::Seconds(1);
+        CheckForGachaShopUnlock();
+        UpdateTimedEventOfferButton();
+        if (QLEventManager::GetCurrentEvent()->GetEventState() == EventPeriod::State::Finished) {
+            SendStep("over");
+            if (!QLEventManager::CheckForEventOverPopup()) LeadOut(Script::Event_Event_Over_Popup_Desc());
+            co_return;
+        }
+        if (!IsBackendAvailable()) {
+            SendStep("offline");
+            LeadOut(Script::Event_Offline_Popup_Desc());
+            co_return;
+        }
+    }
+}
+
+Engine::Task EventHud::PollForReconnection() {
+    for (;;) {
+        co_await Engine::Seconds(1);
+        UpdateTimedEventOfferButton();
+        auto* button = InterfaceParts::Find<EventButton>();
+        if (button->GetIsOffline() && IsBackendAvailable()) UpdateEventButton();
+        if (!HasPlayersAttention()) continue;
+        // One at a time: what waits is asked again once this is gone.
+        if (QLEventManager::CheckForEventOverPopup() || QLEventManager::CheckToShowEventDoublePopup())
+            continue;
+        CheckToShowEventTeasers();
+    }
+}
+
+void EventHud::CheckToShowEventTeasers() {
+    if (!QLEventManager::DoesCurrentAndActiveEventExist()) return;
+    const bool isRunning = QLEventManager::GetCurrentEvent()->GetEventState() == EventPeriod::State::Live;
+    if (!isRunning && !QLEventManager::HasEventBeenTeased()) {
+        QLEventManager::SetTeaserShown();
+        ShowEventTeaser();
+    } else if (isRunning && !QLEventManager::HasEventStartPromoBeenShown()) {
+        QLEventManager::SetEventStartPromoShown();
+        ShowEventDialog();
+    }
+}
+
+void EventHud::ShowEventTeaser() {
+    const QLEventDefinition& event = *QLEventManager::GetCurrentEvent();
+    SendStep("pre_event");
+    InterfaceParts::Find<Modal_EventEntry>()->Show(QLEventDefinition::EventName(),
+                                                   event.GetTimeUntilEventStarts(),
+                                                   event.CustomData().event_teaser_sprite_name);
+}
+
+void EventHud::ShowEventDialog() {
+    InterfaceParts::Find<Component_NGUI_ModalLiveEvent>()->Show(QLEventManager::EnterEvent,
+                                                                EventConfirmationCancelled);
+}
+
+void EventHud::EventConfirmationCancelled() {
+    SendStep("confirm_cancel");
+}
+
+void EventHud::EventButtonClicked() {
+    const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
+    if (!event || InterfaceParts::Find<EventButton>()->GetIsOffline()) return;
+    SendStep("click");
+    switch (event->GetEventState()) {
+        case EventPeriod::State::Countdown:
+            ShowEventTeaser();
+            break;
+        case EventPeriod::State::Live:
+            ShowEventDialog();
+            break;
+        case EventPeriod::State::Finished:
+            SendStep("over");
+            GuiManager::ShowModal_1Button(EventTitle(), Script::Event_Event_Over_Popup_Desc());
+            break;
+    }
+}
+
+void EventHud::ToggleEventInfoPanel() {
+    auto* dialog = InterfaceParts::Find<Component_NGUI_ModalLiveEvent>();
+    if (dialog->IsShowing()) {
+        dialog->Hide();
+        return;
+    }
+    QLAnalyticsHelper::SendUIEvent("event", "event_info");
+    dialog->Show();
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,27 @@
+#include "ui/events/EventRewardDialog.h"
+
+#include "events/QLEventDefinition.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+void ShowEventReward(const std::string& rewardId, std::function<void()> closed) {
+    const MatchObjectDefinition* reward = MatchObjectDefinition::Find(rewardId);
+    const std::string name = reward ? reward->Name() : "";
+    GuiManager::ShowModal_1Button(Script::Event_Reward_Title(),
+                                  TextFormat::Fill(Script::Event_Reward_Description(), {"1", name}),
+                                  Script::Button_Okay(), true, rewardId, true, std::move(closed));
+}
+
+void ConfirmLeavingEventOffer(std::function<void()> leave) {
+    GuiManager::ShowModal_2Button(
+        QLEventDefinition::EventName(), Script::Thanksgiving_End_of_Event_Offer2_Confirm_Exit(),
+        Script::Button_Okay(), Script::Button_Cancel(), std::move(leave), nullptr, nullptr, true, true);
+}
+
+}  // namespace Quorlan::Velmora

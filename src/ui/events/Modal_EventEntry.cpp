@@ -1,0 +1,28 @@
+#include "ui/events/Modal_EventEntry.h"
+
+#include "text/FormatTimeSpan.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+void Modal_EventEntry::Describe(Engine::TypeDescriber<Modal_EventEntry>& type) {
+    type.Required("titleLabel", &Modal_EventEntry::titleLabel);
+    type.Required("timeLabel", &Modal_EventEntry::timeLabel);
+    type.Required("EventDescription", &Modal_EventEntry::EventDescription);
+    type.Required("TeaserImage", &Modal_EventEntry::TeaserImage);
+    type.Required("m_transitioner", &Modal_EventEntry::m_transitioner);
+}
+
+void Modal_EventEntry::Show(const std::string& eventName, double secondsLeft, const std::string& spriteName) {
+    titleLabel->SetText(TextFormat::Fill(Script::Event_Title(), {eventName}));
+    EventDescription->SetText(
+        TextFormat::Fill(Script::Thanksgiving_Event_Pre_Event_Popup_Desc(), {eventName}));
+    timeLabel->SetText(FormatTimeSpan(static_cast<std::int64_t>(secondsLeft)));
+    TeaserImage->SetSpriteName(spriteName);
+    m_transitioner->Show();
+}
+
+}  // namespace Quorlan::Velmora

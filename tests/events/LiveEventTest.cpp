@@ -1,0 +1,162 @@
+#include "backend/LocalBackend.h"
+#include "economy/Currencies.h"
+#include "engine/core/Time.h"
+#include "events/QLEventManager.h"
+#include "levels/Level.h"
+#include "objects/DrawnObject.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_BringHome.h"
+#include "save/SaveSet.h"
+#include "tests/game/WholeGameTest.h"
+#include "ui/events/Component_NGUI_ModalLiveEvent_DoubleItems.h"
+#include "ui/events/Component_NGUI_ModalLiveEvent_EventOver.h"
+#include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using EventOver = Component_NGUI_ModalLiveEvent_EventOver;
+using DoubleItems = Component_NGUI_ModalLiveEvent_DoubleItems;
+
+class LiveEventTest : public WholeGameTest {
+  protected:
+    static std::int32_t Gems() { return Currencies::GetCurrencyAmount(CurrencyID::Premium); }
+    static std::vector<std::string> RewardsOnTheirWay() {
+        std::vector<std::string> names;
+        const SaveData_BringHome rewards = QLSaveLoad::LoadBringHomeData().value_or(SaveData_BringHome());
+        for (const SaveData_DrawnObject& reward : rewards.m_drawnObjectsData)
+            names.push_back(reward.m_prefabName);
+        return names;
+    }
+    /// It ended a minute ago; each tier has its own reward.
+    static void AddEndedEvent(std::int32_t points) {
+        SaveData_Event& record = QLEventManager::userEventData.emplace_back();
+        record.m_eventId = "Level_Event_Old_" + std::to_string(QLEventManager::userEventData.size());
+        record.m_eventName = "Old";
+        record.m_eventProgress = points;
+        record.m_timeOfEventEnd = static_cast<std::int64_t>(Engine::Time::Utc()) - 60;
+        record.m_rewardIds = {"Dreamflower_1", "Dreamflower_2", "Dreamflower_3", "Dreamflower_4",
+                              "Dreamflower_5"};
+        record.m_rewardProgressThresholds = {10, 30, 60, 100, 150};
+    }
+};
+
+TEST_F(LiveEventTest, TheMissedRewardIsSoldOnce) {
+    Start("Level_Home");
+    AddEndedEvent(120);
+    Currencies::Credit(CurrencyID::Premium, 1000);
+    const std::int32_t before = Gems();
+    Run(90);
+    ASSERT_TRUE(InterfaceParts::IsShowing<EventOver>());
+    EXPECT_FALSE(InterfaceParts::IsShowing<DoubleItems>()) << "one offer after the other";
+    auto* offer = InterfaceParts::Find<EventOver>();
+    offer->OnPurchaseClicked();
+    offer->OnPurchaseClicked();
+    EXPECT_EQ(Gems(), before - 5);
+    EXPECT_EQ(QLEventManager::userEventData.back().m_eventProgress, 151);
+    EXPECT_EQ(RewardsOnTheirWay(), std::vector<std::string>{"Dreamflower_5"});
+
+    // Killed before the player has read what he got.
+    Start();
+    EXPECT_EQ(Gems(), before - 5);
+    EXPECT_FALSE(InterfaceParts::IsShowing<EventOver>());
+    Run(90);
+    EXPECT_TRUE(InterfaceParts::IsShowing<DoubleItems>()) << "the second offer waited";
+}
+
+TEST_F(LiveEventTest, WhatAMissedRewardCosts) {
+    const std::map<std::int32_t, std::int32_t> prices{{30, 5}, {100, 16}, {200, 31}, {1000, 150}};
+    for (const auto& [points, gems] : prices) EXPECT_EQ(EventOver::PriceOf(points), gems) << points;
+}
+
+TEST_F(LiveEventTest, OnlyWhoCameFarGetsOffers) {
+    Start("Level_Home");
+    AddEndedEvent(99);
+    Run(90);
+    EXPECT_FALSE(InterfaceParts::IsShowing<EventOver>());
+    EXPECT_TRUE(QLEventManager::userEventData.back().m_hasUserSeenEventOverPopup) << "asked once";
+    AddEndedEvent(150);
+    Run(90);
+    EXPECT_TRUE(InterfaceParts::IsShowing<DoubleItems>()) << "nothing is missing, so only the second offer";
+}
+
+TEST_F(LiveEventTest, ThreeRewardsComeTwiceThoughTheGameIsKilled) {
+    Start("Level_Home");
+    AddEndedEvent(150);
+    Currencies::Credit(CurrencyID::Premium, 1000);
+    const std::int32_t before = Gems();
+    Run(90);
+    auto* offer = InterfaceParts::Find<DoubleItems>();
+    offer->OnPurchaseClicked();
+    offer->OnPurchaseClicked();
+    EXPECT_EQ(Gems(), before - 170) << "the wheels still turn";
+    EXPECT_EQ(RewardsOnTheirWay().size(), 3u);
+    Run(240);
+    offer->OnPurchaseClicked();
+    EXPECT_EQ(Gems(), before - 190);
+    const std::vector<std::string> prize = RewardsOnTheirWay();
+    EXPECT_EQ(prize.size(), 3u) << "another spin takes the place of the first";
+    Start("Level_Start_1");
+    EXPECT_EQ(RewardsOnTheirWay(), prize);
+    EXPECT_EQ(Gems(), before - 190);
+}
+
+/// On the island of the content's own event.
+class RunningEventTest : public LiveEventTest {
+  protected:
+    RunningEventTest() { season = "lantern_festival"; }
+
+    static void StartInEvent() {
+        Start("Level_Start_1");
+        constexpr double k_untilItBegins = 600;
+        Engine::Time::SetWallClock(Engine::Time::Utc() + k_untilItBegins);
+        Start("Level_Event_Lantern_1");
+    }
+    static std::int32_t Points() { return QLEventManager::GetCurrentEventCurrency(); }
+};
+
+TEST_F(RunningEventTest, TheTimedOfferIsGivenOnceWithAllThatItShows) {
+    StartInEvent();
+    const std::int32_t gems = Gems();
+    const std::int32_t coins = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
+    QLEventManager::GrantEventOffer();
+    QLEventManager::GrantEventOffer();
+    EXPECT_EQ(Points(), 3000);
+    EXPECT_EQ(Gems(), gems + 60);
+    EXPECT_GT(Currencies::GetCurrencyAmount(CurrencyID::Emblems), coins);
+    const std::vector<std::string> rewards = RewardsOnTheirWay();
+    EXPECT_EQ(std::ranges::count(rewards, "Treasure_Gem_1"), 2 + 1) << "the third tier's is one, too";
+    Start();
+    EXPECT_EQ(Points(), 3000);
+    EXPECT_TRUE(QLEventManager::IsTimedOfferTaken());
+    EXPECT_EQ(RewardsOnTheirWay(), rewards);
+}
+
+TEST_F(RunningEventTest, TokensBecomePointsAndTiersRewards) {
+    StartInEvent();
+    ASSERT_EQ(Game::CurrentLevel->ID(), "Level_Event_Lantern_1");
+    DrawnObject* token = DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Event_Token_5_Root"), {});
+    Run(60);
+    token->TriggerTapBehavior();
+    token->TriggerTapBehavior();
+    EXPECT_EQ(Points(), 200);
+    EXPECT_EQ(RewardsOnTheirWay(), std::vector<std::string>{"Life_Orb_3_Root"});
+    Run(2);
+    Start();
+    EXPECT_EQ(Game::CurrentLevel->ID(), "Level_Event_Lantern_1") << "the player comes back to the island";
+    EXPECT_EQ(Points(), 200);
+    EXPECT_EQ(RewardsOnTheirWay().size(), 1u);
+}
+
+TEST_F(RunningEventTest, WhoComesBackAfterTheEndIsOnTheWorldMap) {
+    StartInEvent();
+    Run(2);
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 8 * 24 * 3600);
+    Load();
+    EXPECT_TRUE(Game::InWorld());
+    EXPECT_FALSE(QLEventManager::DoesCurrentAndActiveEventExist());
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,74 @@
+#include "backend/LocalBackend.h"
+#include "economy/PremiumCurrencyPackDefinition.h"
+#include "events/QLEventDefinition.h"
+#include "events/QLEventManager.h"
+#include "foundation/EnemyScenarioDefinition.h"
+#include "foundation/MonsterDefinition.h"
+#include "game/QLServices.h"
+#include "levels/LevelDataManager.h"
+#include "tests/ui/Screens.h"
+#include "ui/events/Component_NGUI_EventBar.h"
+#include "ui/events/Component_NGUI_ModalEventTimedOffer.h"
+#include "ui/events/Component_NGUI_ModalLiveEvent.h"
+#include "ui/events/Component_NGUI_ModalLiveEvent_DoubleItems.h"
+#include "ui/events/Component_NGUI_ModalLiveEvent_EventOver.h"
+#include "ui/events/Modal_EventEntry.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+/// The event of the content, with some points.
+void StartEvent(std::int32_t points) {
+    if (!QLEventManager::GetCurrentEvent()) {
+        while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
+        }
+        EnemyScenarioDefinition::LoadEnemyScenarioDefs();
+        LevelDataManager::LoadLevelData();
+        PremiumCurrencyPackDefinition::LoadDefinitions();
+        LocalBackend::LiveEvent = "lantern_festival";
+        QLServices::Init();
+        QLEventManager::Init();
+    }
+    QLEventManager::GetEventSaveDataForCurrentEvent()->m_eventProgress = points;
+}
+
+const Screen s_event("live event", [] {
+    StartEvent(1234);
+    Engine::SceneObject* screen = ShowScreen("UI_LiveEvent");
+    screen->GetComponent<Component_NGUI_ModalLiveEvent>()->Show([] {}, [] {});
+    return screen;
+});
+
+const Screen s_teaser("event teaser", [] {
+    StartEvent(0);
+    Engine::SceneObject* screen = ShowScreen("UI_EventTeaser");
+    screen->GetComponent<Modal_EventEntry>()->Show(QLEventDefinition::EventName(), 100'000,
+                                                   "lantern_festival_teaser");
+    return screen;
+});
+
+const Screen s_offer("event offer", [] {
+    StartEvent(0);
+    Engine::SceneObject* screen = ShowScreen("UI_EventTimedOffer");
+    screen->GetComponent<Component_NGUI_ModalEventTimedOffer>()->Show();
+    return screen;
+});
+
+const Screen s_over("event over", [] {
+    StartEvent(8000);
+    Engine::SceneObject* screen = ShowScreen("UI_EventOver");
+    screen->GetComponent<Component_NGUI_ModalLiveEvent_EventOver>()->Open(
+        *QLEventManager::GetEventSaveDataForCurrentEvent());
+    return screen;
+});
+
+const Screen s_doubled("event rewards twice", [] {
+    StartEvent(1'000'000);
+    Engine::SceneObject* screen = ShowScreen("UI_EventDoubleItems");
+    auto* offer = screen->GetComponent<Component_NGUI_ModalLiveEvent_DoubleItems>();
+    offer->Open(*QLEventManager::GetEventSaveDataForCurrentEvent());
+    return screen;
+});
+
+}  // namespace
+}  // namespace Quorlan::Velmora
