@@ -254,22 +254,32 @@ void QLEventManager::EnterEvent() {
     WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(s_event->GetLevelId(), true, nullptr, nullptr);
 }
 
-void QLEventManager::EnterCompetitionEvent() {
+bool QLEventManager::EnterCompetitionEvent() {
     const QLCompetitionDefinition* competition = GetCompetitionDefinition();
-    if (!competition) return;
+    if (!competition) return false;
     if (!s_competitionRecord->m_hasPlayerEnteredEvent) {
         s_competitionRecord->m_hasPlayerEnteredEvent = true;
         SaveSet::SaveSoon();
     }
-    WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(competition->LevelId(), true, nullptr, nullptr);
+    return WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(competition->LevelId(), true, nullptr,
+                                                                   nullptr);
 }
 bool QLEventManager::HasPlayerEnteredCurrentCompetitionEvent() {
     return s_competitionRecord && s_competitionRecord->m_hasPlayerEnteredEvent;
 }
 
+SaveData_Event_Challenge* QLEventManager::GetCompetitionThatOwesAReward() {
+    const auto owes = [](const SaveData_Event_Challenge& record) {
+        return record.m_hasPlayerEnteredEvent && !record.m_hasPlayerReceivedFinalReward &&
+               !IsUnderway(record.m_timeOfEventEnd);
+    };
+    const auto found = std::ranges::find_if(userEventData_Challenge, owes);
+    return found == userEventData_Challenge.end() ? nullptr : &*found;
+}
+
 void QLEventManager::RecordSpin() {
     ++s_numberOfSpins;
-    SaveSet::SaveSoon();
+    SaveSet::SaveNow();
 }
 
 bool QLEventManager::IsNextSpinRigged() {

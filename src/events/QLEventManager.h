@@ -78,9 +78,13 @@ class QLEventManager {
     static bool CheckToShowEventDoublePopup();
 
     // --- competitions ---
-    static void EnterCompetitionEvent();
+    /// True when its level opens.
+    static bool EnterCompetitionEvent();
     static bool HasPlayerEnteredCurrentCompetitionEvent();
-    /// Of a reward wheel.
+    /// The first that is over and still owes the player a reward for his rank; null for none. Records what he
+    /// has received by m_hasPlayerReceivedFinalReward.
+    static SaveData_Event_Challenge* GetCompetitionThatOwesAReward();
+    /// Of a reward wheel; saved with its price and prize.
     static void RecordSpin();
     /// One among a player's first five spins is.
     static bool IsNextSpinRigged();
