@@ -9,6 +9,8 @@
 #include "foundation/GameObjectContainer.h"
 #include "foundation/Globals.h"
 #include "foundation/TimedObjectDestructor.h"
+#include "fx/Accelerometer.h"
+#include "fx/AccelerometerParallaxLayer.h"
 #include "fx/AudioManager.h"
 #include "fx/ChristmasHat.h"
 #include "fx/Component_AutoKillTimer.h"
@@ -26,7 +28,10 @@
 #include "fx/Component_ShakeWatcher.h"
 #include "fx/CriticalMassRemoval.h"
 #include "fx/MusicManager.h"
+#include "fx/ParallaxLayer.h"
 #include "fx/ParticleManager.h"
+#include "fx/SnowGlobeSnowParticle.h"
+#include "fx/SnowGlobeSnowSystem.h"
 #include "fx/WaterSimple.h"
 #include "game/CameraManager.h"
 #include "game/Component_SurvivesBetweenScenes.h"
@@ -51,6 +56,8 @@ void RegisterGameTypes() {
     RegisterObjectTypes();
     RegisterCreatureTypes();
     RegisterFriendCampTypes();
+    ComponentType::Register<Accelerometer>("Accelerometer");
+    ComponentType::Register<AccelerometerParallaxLayer>("AccelerometerParallaxLayer");
     ComponentType::Register<AudioManager>("AudioManager");
     ComponentType::Register<CameraManager>("CameraManager");
     ComponentType::Register<ChristmasHat>("ChristmasHat");
@@ -81,8 +88,11 @@ void RegisterGameTypes() {
     ComponentType::Register<Localization_TextObjectToggler>("Localization_TextObjectToggler");
     ComponentType::Register<LocalizedLabel>("LocalizedLabel");
     ComponentType::Register<MusicManager>("MusicManager");
+    ComponentType::Register<ParallaxLayer>("ParallaxLayer");
     ComponentType::Register<ParticleManager>("ParticleManager");
     ComponentType::Register<QLStartupLoggingUI>("QLStartupLoggingUI");
+    ComponentType::Register<SnowGlobeSnowParticle>("SnowGlobeSnowParticle");
+    ComponentType::Register<SnowGlobeSnowSystem>("SnowGlobeSnowSystem");
     ComponentType::Register<TimedObjectDestructor>("TimedObjectDestructor");
     ComponentType::Register<WaterSimple>("WaterSimple");
 }
