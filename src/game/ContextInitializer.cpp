@@ -19,7 +19,6 @@
 #include "framework/context/Context.h"
 #include "game/VelmoraAppConfig.h"
 #include "social/VLSocialGBSModule.h"
-#include "social/VLSocialRemoteAdapterFactory.h"
 
 namespace Quorlan::Velmora {
 
@@ -67,8 +66,7 @@ void FillGameBackend() {
                                                     GameBackendModuleType::Of<LeaderboardGBSModule>(),
                                                     GameBackendModuleType::Of<PushNotificationGBSModule>(),
                                                     GameBackendModuleType::Of<VLSocialGBSModule>()},
-                 true)
-        .PutData(VLSocialRemoteAdapterFactory::KEY__SOCIAL_ADAPTER, Get("SocialAdapter"), false);
+                 true);
 }
 
 }  // namespace

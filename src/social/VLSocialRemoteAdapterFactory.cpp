@@ -1,7 +1,7 @@
 #include "social/VLSocialRemoteAdapterFactory.h"
 
+#include "backend/LocalBackend.h"
 #include "backend/RemoteAdapterFactory.h"
-#include "framework/context/Context.h"
 #include "social/LocalVLSocialRemoteAdapter.h"
 #include "social/MockVLSocialRemoteAdapter.h"
 
@@ -9,9 +9,7 @@ namespace Quorlan::Velmora {
 
 std::unique_ptr<IVLSocialRemoteAdapter> VLSocialRemoteAdapterFactory::GetVLSocialRemoteAdapter(
     const std::string& adapterName) {
-    const std::string social = Framework::Context::GetInstance().Get<std::string>(
-        GameBackendServiceConsts::Context::NAME, KEY__SOCIAL_ADAPTER, "");
-    if (social == LOCAL) return std::make_unique<LocalVLSocialRemoteAdapter>();
+    if (LocalBackend::HasFriends) return std::make_unique<LocalVLSocialRemoteAdapter>();
     return MakeInProcessAdapter<IVLSocialRemoteAdapter, MockVLSocialRemoteAdapter>(
         adapterName, "VLSocialRemoteAdapterFactory", "the Velmora Social Module");
 }

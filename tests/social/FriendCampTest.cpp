@@ -9,10 +9,14 @@
 #include "framework/Cryptography.h"
 #include "fx/MusicManager.h"
 #include "game/CameraManager.h"
+#include "game/QLServices.h"
 #include "levels/Level.h"
+#include "levels/LevelDataManager.h"
 #include "objects/DrawnObject.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
+#include "social/ISocialModuleFriendService.h"
+#include "social/MadeUpPlayers.h"
 #include "social/camp/QLCamp.h"
 #include "social/camp/QLIsometric.h"
 #include "tests/game/WholeGameTest.h"
@@ -40,18 +44,21 @@ class FriendCampTest : public WholeGameTest {
     static std::string Encode(const IBinarySerialization& record) {
         return Framework::Base64::Encode(*QLSaveLoad::Serialize(record));
     }
+    static void WaitFor(GameStateID state) {
+        for (int frame = 0; frame < 200 && Game::GameState != state; ++frame) Run(1);
+    }
     static QLCamp* Visit(std::shared_ptr<const QLFriendCamp> camp) {
         QLUserModel user;
         user.PlayerID = "friend-test";
         user.CampName = "[b]Testing[/b]";
         user.Score = 1234;
         Game::Instance->LoadFriendCamp(user, std::move(camp));
-        for (int frame = 0; frame < 200 && Game::GameState != GameStateID::InFriendCamp; ++frame) Run(1);
+        WaitFor(GameStateID::InFriendCamp);
         return Engine::World::Find<QLCamp>();
     }
     static void GoHome() {
         Engine::World::Find<QLCamp>()->QuitCamp();
-        for (int frame = 0; frame < 200 && Game::GameState != GameStateID::InLevel; ++frame) Run(1);
+        WaitFor(GameStateID::InLevel);
     }
     static SaveData_DrawnObject Dragon(std::uint64_t id, const std::string& level) {
         SaveData_DrawnObject dragon;
@@ -125,6 +132,46 @@ TEST_F(FriendCampTest, CellsStandWhereTheBoardHasThem) {
     EXPECT_THAT(place.x, FloatNear(2.9580f, 1e-4f));
     EXPECT_THAT(place.y, FloatNear(2.4325f, 1e-4f));
     EXPECT_EQ(place.z, place.y);
+}
+
+class MadeUpCampTest : public FriendCampTest {
+  protected:
+    MadeUpCampTest() { season = "lantern_festival"; }
+};
+
+TEST_F(MadeUpCampTest, EveryMadeUpPlayerHasOneToWalkThrough) {
+    Start(k_home);
+    for (const MadeUpPlayer& player : MadeUpPlayer::LoadAll()) {
+        const std::string& id = player.profile.QLClientID;
+        EXPECT_LE(player.profile.PlayerTag.size(), 8u);
+        EXPECT_TRUE(LevelDataManager::GetLevelData(player.profile.MetaProfile->BestLevelId)) << id;
+        int arrivals = 0;
+        QLServices::GetFriendService().VisitCamp(
+            {id}, [&] { ++arrivals; }, [&] { FAIL() << id; });
+        EXPECT_EQ(arrivals, 1);
+        WaitFor(GameStateID::InFriendCamp);
+        const auto* view = Engine::World::Find<QLCamp>();
+        ASSERT_TRUE(view);
+        EXPECT_FALSE(view->Object().GetComponentsBelow<QLWanderer>().empty()) << id << " has no dragons";
+
+        // The camp follows the finger, and comes nearer once a notch.
+        const CameraManager& camera = *CameraManager::Instance();
+        const float x = camera.X();
+        Engine::Input::Press(1, {700, 400});
+        Run(2);
+        for (const float to : {600.0f, 500.0f, 400.0f}) {
+            Engine::Input::Move(1, {to, 400});
+            Run(2);
+        }
+        Engine::Input::Release(1, {400, 400});
+        Run(2);
+        EXPECT_GT(camera.X(), x + 1);
+        const float size = camera.Zoom();
+        Engine::Input::Scroll(1);
+        Run(2);
+        EXPECT_THAT(camera.Zoom(), FloatNear(size * (1 - CameraManager::k_zoomMultiplier), 1e-3f));
+        GoHome();
+    }
 }
 
 /// What another player sends is whatever he likes.

@@ -85,6 +85,24 @@ TEST_F(FriendsTest, EveryQuestionGetsOneAnswerOrWaitsForIt) {
     EXPECT_EQ(failed, 2) << "an incomplete request is an error";
 }
 
+TEST_F(FriendsTest, AVisitThatFailsLeavesThePlayerWhereHeIs) {
+    int failed = 0;
+    const QLUserModel friendOfMine = Friends().front();
+    const auto visit = [&](const QLUserModel& user) {
+        Service().VisitCamp(
+            user, [] { FAIL(); }, Count(failed));
+    };
+    visit({"friend-of-nobody"});
+    EXPECT_EQ(failed, 1);
+    SlowAdapter::s_answers = Answers::Never;
+    visit(friendOfMine);
+    SlowAdapter::s_answers = Answers::Later;
+    visit(friendOfMine);
+    Game::GameState = GameStateID::WorldMap;
+    SlowAdapter::AnswerAll();
+    EXPECT_EQ(failed, 2) << "he went elsewhere while the camp was on its way";
+}
+
 TEST_F(FriendsTest, WhatWasAnsweredStaysAnswered) {
     ASSERT_TRUE(Service().GetMyUserModel());
     EXPECT_FALSE(Service().HasCampProfileBeenSet());
