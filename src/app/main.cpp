@@ -1,6 +1,7 @@
 #include <iostream>
 
 #include "backend/LocalBackend.h"
+#include "devtools/DeveloperTools.h"
 #include "engine/drive/Program.h"
 #include "game/StartGame.h"
 
@@ -9,7 +10,7 @@ using namespace Quorlan;
 int main(int argc, char** argv) {
     Engine::Options options;
     try {
-        options = Engine::Options::Parse({argv + 1, argv + argc}, {"level", "season"});
+        options = Engine::Options::Parse({argv + 1, argv + argc}, {"level", "season"}, {"console"});
     } catch (const Engine::Options::Error& error) {
         std::cerr << error.what() << "\nOptions are:\n" << Engine::Options::Help();
         return 2;
@@ -18,9 +19,11 @@ int main(int argc, char** argv) {
         std::cout << "./play [options]\n"
                   << Engine::Options::Help() << "  --level ID         begin in this level\n"
                   << "  --season NAME      with the event or competition in content/events/NAME.json, other\n"
-                     "                     players to compete with, friends, and all offers\n";
+                     "                     players to compete with, friends, and all offers\n"
+                     "  --console          let the key before 1 open the developers' console\n";
         return 0;
     }
+    if (options.switches.contains("console")) Velmora::DeveloperTools::AreOn = true;
     return Engine::RunProgram(options, [&options] {
         if (const auto season = options.others.find("season"); season != options.others.end())
             Velmora::LocalBackend::SwitchOn(season->second);

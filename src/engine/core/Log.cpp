@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <mutex>
+#include <utility>
 
 namespace Quorlan::Engine::Log {
 
@@ -11,6 +12,7 @@ std::mutex s_mutex;
 std::FILE* s_file = nullptr;
 std::string s_path;
 bool s_quiet = false;
+std::function<void(std::string_view)> s_listener;
 
 const char* Prefix(Level level) {
     if (level == Level::Error) return "error: ";
@@ -48,6 +50,7 @@ void Write(Level level, std::string_view text) {
     if (!s_quiet || level != Level::Info) WriteTo(stderr, level, text);
     if (s_file) BeginAnewWhenFull();
     if (s_file) WriteTo(s_file, level, text);
+    if (s_listener) s_listener(text);
 }
 
 void SetFile(const std::string& path) {
@@ -60,6 +63,11 @@ void SetFile(const std::string& path) {
 void SetQuiet(bool quiet) {
     const std::lock_guard lock(s_mutex);
     s_quiet = quiet;
+}
+
+void SetListener(std::function<void(std::string_view)> listener) {
+    const std::lock_guard lock(s_mutex);
+    s_listener = std::move(listener);
 }
 
 }  // namespace Quorlan::Engine::Log

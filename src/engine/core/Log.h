@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -25,5 +26,7 @@ inline constexpr long k_largestFile = 2'000'000;
 void SetFile(const std::string& path);
 /// Quiet: information stays off standard error (the file still gets it).
 void SetQuiet(bool quiet);
+/// Hears every line, on the thread that writes it, and must not write any itself. None ends it.
+void SetListener(std::function<void(std::string_view)> listener);
 
 }  // namespace Quorlan::Engine::Log

@@ -53,6 +53,31 @@ bool Create(int width, int height, const std::string& title) {
     return s_context != nullptr;
 }
 
+/// While it lives, all is drawn into memory instead, in the size that Input tells: a picture may have another
+/// size than the window.
+class Canvas {
+  public:
+    Canvas(int width, int height) {
+        glGenFramebuffers(1, &m_frame);
+        glGenRenderbuffers(1, &m_pixels);
+        glBindFramebuffer(GL_FRAMEBUFFER, m_frame);
+        glBindRenderbuffer(GL_RENDERBUFFER, m_pixels);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, m_pixels);
+    }
+    ~Canvas() {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glDeleteRenderbuffers(1, &m_pixels);
+        glDeleteFramebuffers(1, &m_frame);
+    }
+    Canvas(const Canvas&) = delete;
+    Canvas& operator=(const Canvas&) = delete;
+
+  private:
+    GLuint m_frame = 0;
+    GLuint m_pixels = 0;
+};
+
 void DrawCameras() {
     const Vec2 screen = Input::ScreenSize();
     s_painter->Clear({0, 0, screen.x, screen.y}, {0, 0, 0, 1});
@@ -121,10 +146,11 @@ void DrawFrame() {
 
 std::optional<Image> Screenshot() {
     if (!s_window) return std::nullopt;
-    // What was shown belongs to the screen now, so it is drawn again.
-    DrawCameras();
     const Vec2 size = Input::ScreenSize();
     Image upsideDown(int(size.x), int(size.y));
+    // What was shown belongs to the screen now, so it is drawn again.
+    const Canvas canvas(upsideDown.width, upsideDown.height);
+    DrawCameras();
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(0, 0, upsideDown.width, upsideDown.height, GL_RGBA, GL_UNSIGNED_BYTE,
                  upsideDown.pixels.data());

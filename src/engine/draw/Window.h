@@ -23,7 +23,7 @@ bool ShowsFrames();
 bool PollEvents();
 /// Draws what all cameras see, and shows it; waits for the screen if it has one.
 void DrawFrame();
-/// What was drawn last; none without a window.
+/// What shows now, in the size that Input tells; none without a window.
 std::optional<Image> Screenshot();
 
 /// Opens a page or a letter in the program that the machine has for it.

@@ -26,7 +26,10 @@ Vec2 ToPixels(const SDL_TouchFingerEvent& finger) {
 }
 
 /// The names that Input documents.
-std::string KeyName(SDL_Keycode key) {
+std::string KeyName(const SDL_Keysym& pressed) {
+    const SDL_Keycode key = pressed.sym;
+    // The key before the digits is the same one on each keyboard, whatever is written on it.
+    if (pressed.scancode == SDL_SCANCODE_GRAVE) return "Backquote";
     if (key == SDLK_SPACE) return "Spacebar";
     if (key == SDLK_AC_BACK) return "Escape";
     if (key == SDLK_KP_ENTER) return "Return";
@@ -81,9 +84,9 @@ void Handle(SDL_Window& window, const SDL_Event& event) {
         case SDL_FINGERUP:
             return Input::Release(event.tfinger.fingerId, ToPixels(event.tfinger));
         case SDL_KEYDOWN:
-            return Input::PressKey(KeyName(event.key.keysym.sym));
+            return Input::PressKey(KeyName(event.key.keysym));
         case SDL_KEYUP:
-            return Input::ReleaseKey(KeyName(event.key.keysym.sym));
+            return Input::ReleaseKey(KeyName(event.key.keysym));
         case SDL_TEXTINPUT:
             return Input::Type(event.text.text);
         case SDL_APP_DIDENTERBACKGROUND:

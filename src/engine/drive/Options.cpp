@@ -28,6 +28,10 @@ void ReadSize(Options& options, const std::string& text) {
         throw Options::Error("--size: sides go from 64 to 8192");
 }
 
+bool IsAmong(const std::vector<std::string>& names, const std::string& option) {
+    return option.starts_with("--") && std::find(names.begin(), names.end(), option.substr(2)) != names.end();
+}
+
 using Reader = void (*)(Options&, const std::string& option, const std::string& value);
 
 const std::map<std::string, Reader, std::less<>>& Readers() {
@@ -64,7 +68,8 @@ const char* Options::Help() {
            "  --from N           leave out its first N steps\n";
 }
 
-Options Options::Parse(const std::vector<std::string>& arguments, const std::vector<std::string>& others) {
+Options Options::Parse(const std::vector<std::string>& arguments, const std::vector<std::string>& others,
+                       const std::vector<std::string>& switches) {
     Options options;
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         const std::string& option = arguments[i];
@@ -77,8 +82,11 @@ Options Options::Parse(const std::vector<std::string>& arguments, const std::vec
         } else if (option == "--help" || option == "-h") {
             options.help = true;
         } else {
-            const bool isOther = option.starts_with("--") &&
-                                 std::find(others.begin(), others.end(), option.substr(2)) != others.end();
+            if (IsAmong(switches, option)) {
+                options.switches.insert(option.substr(2));
+                continue;
+            }
+            const bool isOther = IsAmong(others, option);
             const auto reader = Readers().find(option);
             if (!isOther && reader == Readers().end()) throw Error("there is no option \"" + option + "\"");
             if (++i >= arguments.size()) throw Error(option + " needs a value");
@@ -97,6 +105,7 @@ std::vector<std::string> Options::ToArguments() const {
     if (headless) words.push_back("--headless");
     if (step) words.push_back("--step");
     if (log) words.push_back("--log");
+    for (const std::string& name : switches) words.push_back("--" + name);
     if (seed) words.insert(words.end(), {"--seed", std::to_string(*seed)});
     for (const auto& [option, value] :
          {std::pair{"--data", &dataFolder}, {"--content", &contentFolder}, {"--script", &scriptFile}}) {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <optional>
+#include <set>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -35,10 +36,14 @@ struct Options {
     /// Options that the game itself asked for, such as "level". One that it takes out isn't given to the next
     /// start.
     std::map<std::string, std::string> others;
+    /// Those that have no value, such as "console".
+    std::set<std::string> switches;
 
-    /// Throws an Error for anything it doesn't know. `others` are names of further options with a value.
+    /// Throws an Error for anything it doesn't know. The game's own options are `others`, which have a value,
+    /// and `switches`, which have none.
     static Options Parse(const std::vector<std::string>& arguments,
-                         const std::vector<std::string>& others = {});
+                         const std::vector<std::string>& others = {},
+                         const std::vector<std::string>& switches = {});
     static const char* Help();
     /// That lead to these, but for the clock, the script's step and the number of frames.
     std::vector<std::string> ToArguments() const;

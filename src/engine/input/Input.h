@@ -33,8 +33,8 @@ Vec2 PointerPosition();
 /// The pointer is a mouse: it hovers while nothing is pressed.
 bool PointerIsMouse();
 
-/// Keys and buttons by name: "Escape", "Return", "Backspace", "Left", "A", "MainAction" (the main mouse
-/// button or any touch), "Spacebar"...
+/// Keys and buttons by name: "Escape", "Return", "Backspace", "Left", "A", "Backquote" (before the digits),
+/// "MainAction" (the main mouse button or any touch), "Spacebar"...
 bool IsHeld(std::string_view button);
 bool WasPressed(std::string_view button);
 bool WasReleased(std::string_view button);

@@ -25,6 +25,10 @@ void AppRating::ShowPrompt() {
     Log::Info("The store would ask for a rating now.");
 }
 
+void AppRating::Reset() {
+    Log::Info("The store would forget what it asked the player.");
+}
+
 void ShareSheet::Share(const std::string& title, const std::string& text) {
     Log::Info("To be shared: " + title + ": " + text);
 }

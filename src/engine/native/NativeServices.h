@@ -26,6 +26,8 @@ class AppRating {
     virtual bool IsPromptDue() const { return false; }
     virtual void ShowPrompt();
     virtual void NoteDeclined() {}
+    /// As if the player had never been asked.
+    virtual void Reset();
 
     std::function<void(Failure)> onFailure;
 };
