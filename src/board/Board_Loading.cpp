@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <chrono>
 #include <exception>
 
 #include "board/Board.h"
@@ -6,6 +7,7 @@
 #include "board/CloudDungeon.h"
 #include "board/Component_FilledWithDeath.h"
 #include "board/FogMap.h"
+#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/Camera.h"
 #include "foundation/Globals.h"
@@ -34,6 +36,13 @@ Engine::Bounds BoundsAround(int width, int height, int margin) {
     return Engine::Bounds::FromMinMax(
         {Board::MapGridToWorld(low, top).x, Board::MapGridToWorld(low, low).y, -k_halfDepth},
         {Board::MapGridToWorld(right, low).x, Board::MapGridToWorld(right, top).y, k_halfDepth});
+}
+
+void LogCreationTime(const MatchObjectDefinition& definition, std::chrono::steady_clock::time_point start) {
+    const auto elapsed = std::chrono::steady_clock::now() - start;
+    Globals::LogDebugMessage(
+        std::to_string(std::chrono::duration_cast<std::chrono::milliseconds>(elapsed).count()) +
+        " to create [" + definition.EnglishName + "]");
 }
 
 }  // namespace
@@ -159,7 +168,9 @@ void Board::LoadCellFromMapData_Entities(const TiledTile& tile, int x, int y) {
         return;
     }
     try {
+        const auto start = std::chrono::steady_clock::now();
         definition->CreateInMetaCell(target, true, true);
+        if (DEBUG::PrintObjectCreationTimes) LogCreationTime(*definition, start);
     } catch (const std::exception& error) {
         Report("Error loading cell Entity (tile GID: " + std::to_string(tile.ID) +
                ") from XML in level: " + m_ownerLevel->ID() + "\n" + error.what());

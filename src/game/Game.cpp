@@ -4,11 +4,14 @@
 #include "backend/QLNotifications.h"
 #include "creatures/Component_MonsterHome.h"
 #include "creatures/Monster.h"
+#include "devtools/Debug.h"
+#include "devtools/DeveloperConsole.h"
 #include "engine/core/StaticState.h"
 #include "engine/draw/Camera.h"
 #include "engine/drive/Program.h"
 #include "engine/input/Input.h"
 #include "foundation/Globals.h"
+#include "framework/app/QLApp.h"
 #include "framework/services/ServiceLocator.h"
 #include "fx/MusicManager.h"
 #include "game/AndroidBackPathItem.h"
@@ -55,6 +58,12 @@ const Engine::StaticState::Registration s_process(Engine::StaticState::Lifetime:
     Game::PausedByPlayer = false;
     Game::TEST_SimulateAndroidBackButtonPress = false;
 });
+
+/// There the pause comes whenever somebody looks at another window.
+bool IsInEditor() {
+    return Framework::QLApp::Initialized() &&
+           Framework::QLApp::Platform() == Framework::QLPlatform::ENGINE_EDITOR;
+}
 
 MusicScene CurrentMusicScene() {
     if (Game::InWorld()) return {MusicScene::Kind::World};
@@ -134,7 +143,8 @@ bool Game::IsSimulationPaused() {
 }
 
 bool Game::AndroidBackButtonOrESCPressed() {
-    return TEST_SimulateAndroidBackButtonPress || Engine::Input::WasReleased("Escape");
+    if (TEST_SimulateAndroidBackButtonPress) return true;
+    return Engine::Input::WasReleased("Escape") && !DeveloperConsole::IsShowing();
 }
 
 // --- the life of the game ---
@@ -213,6 +223,7 @@ void Game::Defeated() {
 }
 
 void Game::OnPause(bool paused) {
+    if (DEBUG::SkipApplicationPauseEventInEditor && IsInEditor()) return;
     if (paused) {
         SaveCurrentSceneAndPlayerData();
         QLSaveLoad::cloudManager->OnApplicationPause();

@@ -3,6 +3,7 @@
 #include "analytics/FireBaseManager.h"
 #include "board/BoardTypes.h"
 #include "creatures/CreatureTypes.h"
+#include "devtools/DeveloperToolTypes.h"
 #include "engine/scene/ComponentType.h"
 #include "foundation/Component_MaintainScale.h"
 #include "foundation/EditorComponentDisabler.h"
@@ -55,6 +56,7 @@ void RegisterGameTypes() {
     RegisterBoardTypes();
     RegisterObjectTypes();
     RegisterCreatureTypes();
+    RegisterDeveloperToolTypes();
     RegisterFriendCampTypes();
     ComponentType::Register<Accelerometer>("Accelerometer");
     ComponentType::Register<AccelerometerParallaxLayer>("AccelerometerParallaxLayer");

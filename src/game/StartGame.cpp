@@ -4,10 +4,12 @@
 #include "game/GameLoader.h"
 #include "game/GameTypes.h"
 #include "game/ScriptedPlaces.h"
+#include "ui/toolkit/DeveloperErrorOverlay.h"
 
 namespace Quorlan::Velmora {
 
 void StartGame(const std::string& firstLevelID) {
+    DeveloperErrorOverlay::NoteCallers();
     RegisterGameTypes();
     LetScriptsNamePlaces();
     GameLoader::s_firstLevelID = firstLevelID;

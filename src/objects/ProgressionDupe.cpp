@@ -2,6 +2,7 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "board/Board.h"
+#include "devtools/ConsoleCommands.h"
 #include "economy/Currencies.h"
 #include "economy/Purchase.h"
 #include "economy/ShopSaveManager.h"
@@ -81,7 +82,8 @@ ObjectTemplate ProgressionDupe::GetLoot(DrawnObject& glassCase) {
 
 void ProgressionDupe::CreateCase(const DrawnObject& output) {
     const MatchObjectDefinition& item = *output.Definition;
-    if (!item.HasDupeChance() || !Globals::Chance(item.DupeChance())) return;
+    const bool isLucky = item.HasDupeChance() && Globals::Chance(item.DupeChance());
+    if (!isLucky && !ConsoleCommands::TEST_ALWAYS_PROGRESSION_DUPE) return;
     const MatchObjectDefinition* glassCase = CaseFor(item, false);
     if (!glassCase || Board::Instance()->BoardTooFullFor(*glassCase)) return;
     DrawnObject::CreateAndSwoopAndSetCustomLootBundle(glassCase->Prefab(), output.DrawnCenter().XY(),

@@ -4,20 +4,30 @@
 #include <cstdio>
 
 #include "devtools/Debug.h"
-#include "engine/draw/Camera.h"
-#include "engine/widgets/Label.h"
+#include "foundation/EnumText.h"
+#include "game/CameraManager.h"
 
 namespace Quorlan::Velmora {
 
+void Component_CameraText::Describe(Engine::TypeDescriber<Component_CameraText>& type) {
+    type.Required("Label_Debug_CameraText", &Component_CameraText::Label_Debug_CameraText);
+    type.Required("Label_Debug_CameraState", &Component_CameraText::Label_Debug_CameraState);
+}
+
 void Component_CameraText::OnUpdate() {
-    std::array<char, 64> text{};
-    const Engine::Camera* camera = Engine::Camera::Main();
-    if (camera && (DEBUG::CameraDebugCoordsEnabled || DEBUG::CameraDebugStateEnabled)) {
-        const Engine::Vec3 place = camera->Object().Position();
-        std::snprintf(text.data(), text.size(), "(%.2f, %.2f) Zoom: %.2f", static_cast<double>(place.x),
-                      static_cast<double>(place.y), static_cast<double>(camera->Size()));
+    const bool hasCamera = CameraManager::Exists();
+    const bool showsPlace = hasCamera && DEBUG::CameraDebugCoordsEnabled;
+    const bool showsState = hasCamera && DEBUG::CameraDebugStateEnabled;
+    Label_Debug_CameraText->Object().SetActive(showsPlace);
+    Label_Debug_CameraState->Object().SetActive(showsState);
+    if (showsPlace) {
+        const CameraManager& camera = *CameraManager::Instance();
+        std::array<char, 64> text{};
+        std::snprintf(text.data(), text.size(), "(%.2f, %.2f) Zoom: %.2f", static_cast<double>(camera.X()),
+                      static_cast<double>(camera.Y()), static_cast<double>(camera.Zoom()));
+        Label_Debug_CameraText->SetText(text.data());
     }
-    Object().GetComponent<Engine::Label>()->SetText(text.data());
+    if (showsState) Label_Debug_CameraState->SetText(EnumText::Of(CameraManager::Instance()->State));
 }
 
 }  // namespace Quorlan::Velmora

@@ -4,6 +4,7 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "creatures/QLDragonSleepingController.h"
+#include "devtools/DeveloperConsole.h"
 #include "foundation/Globals.h"
 #include "fx/AudioManager.h"
 #include "game/AndroidBackPathItem.h"
@@ -53,6 +54,7 @@ void InLevel_UIEventHandler::Describe(Engine::TypeDescriber<InLevel_UIEventHandl
     type.Required("ObjectInfoBar", &Self::ObjectInfoBar);
     type.Required("ScrollLockButton", &Self::ScrollLockButton);
     type.Required("NonLevelWinUI", &Self::NonLevelWinUI);
+    type.Method("DevConsoleButtonClicked", &Self::DevConsoleButtonClicked);
     type.Method("Event_WorldMapButtonClicked", &Self::Event_WorldMapButtonClicked);
     type.Method("GoalInfoPanelClicked", &Self::GoalInfoPanelClicked);
     type.Method("NextStar", &Self::NextStar);
@@ -145,6 +147,11 @@ void InLevel_UIEventHandler::Event_WorldMapButtonClicked() {
     QLAnalyticsHelper::SendUIEvent("InLevel", "WorldMapButton");
     AndroidBackPathItem::AddLevel(Game::CurrentLevel->ID());
     Game::Instance->Request_LoadWorldMap();
+}
+
+void InLevel_UIEventHandler::DevConsoleButtonClicked() {
+    QLAnalyticsHelper::SendUIEvent("InLevel", "DevConsoleButton");
+    DeveloperConsole::ShowConsoleButtonPressed = true;
 }
 
 Engine::Task InLevel_UIEventHandler::Fireworks() {

@@ -61,6 +61,8 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     void HideNonLevelWinUI();
 
     void Event_WorldMapButtonClicked();
+    /// For developers; the button only shows to them.
+    void DevConsoleButtonClicked();
     /// Six over the board, as long as the player stays.
     void PlayRiruFireworks() { StartTask("fireworks", Fireworks()); }
 
@@ -78,6 +80,8 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     void ShowToWinInfoPanel();
     void HideToWinInfoPanel();
     void ToWinGoal_InfoPanelToggle();
+    /// The developer console has changed the camp's stars.
+    void ForceUpdateHomeStarTally(bool playFeedback) { StarTally->TryUpdateHomeStarTally(playFeedback); }
 
     int slotCount() const override { return static_cast<int>(GoalStars.size()); }
     void progressed(int slot, const Goal& goal) override;

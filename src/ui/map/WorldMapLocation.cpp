@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/FireBaseManager.h"
+#include "devtools/ConsoleCommands.h"
 #include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -142,8 +143,10 @@ void WorldMapLocation::SetupChallengeLevel() {
 // --- the level that is entered here now ---
 
 LevelData& WorldMapLocation::ActiveLevelData() const {
-    const bool isChallenge = VelmoraAppConfig::CHALLENGE_LEVELS_ENABLED() && m_challengeLevelData &&
-                             !IsWonForGood(*m_challengeLevelData);
+    const bool isOpen = m_challengeLevelData && VelmoraAppConfig::CHALLENGE_LEVELS_ENABLED() &&
+                        !IsWonForGood(*m_challengeLevelData);
+    const bool isChallenge =
+        isOpen || (m_challengeLevelData && ConsoleCommands::TEST_CHALLENGES_MODE_ENABLED);
     return isChallenge ? *m_challengeLevelData : *m_regularLevelData;
 }
 

@@ -4,7 +4,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "creatures/QLDragonSleepingController.h"
 #include "devtools/Debug.h"
-#include "engine/core/DebugSwitches.h"
+#include "devtools/DeveloperTools.h"
 #include "game/Game.h"
 #include "game/VelmoraAppConfig.h"
 #include "levels/LevelDataManager.h"
@@ -87,15 +87,15 @@ void WorldMap_UIEventHandler::SettingsButtonClicked() {
 }
 
 void WorldMap_UIEventHandler::SkipToLastLevelButtonClicked() {
-    if (Engine::DebugSwitches::k_isDebugBuild) WorldMapManager::Instance()->JumpToHighestUnlockedLevel();
+    if (DeveloperTools::AreOn) WorldMapManager::Instance()->JumpToHighestUnlockedLevel();
 }
 
 void WorldMap_UIEventHandler::DeleteSavesButtonClicked() {
-    if (Engine::DebugSwitches::k_isDebugBuild) SaveLoad::DELETE_ALL_SAVES();
+    if (DeveloperTools::AreOn) SaveLoad::DELETE_ALL_SAVES();
 }
 
 void WorldMap_UIEventHandler::UnlockAllLevelsButtonClicked() {
-    if (!Engine::DebugSwitches::k_isDebugBuild) return;
+    if (!DeveloperTools::AreOn) return;
     DEBUG::UnlockAllLevels = !DEBUG::UnlockAllLevels;
     WorldMapManager::Instance()->DEBUG_SHOW_ALL_LOCATIONS();
 }

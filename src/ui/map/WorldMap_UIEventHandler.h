@@ -35,7 +35,7 @@ class WorldMap_UIEventHandler : public Singleton<WorldMap_UIEventHandler> {
     void CampButtonClicked();
     void SettingsButtonClicked();
 
-    // --- for developers; without effect in released builds ---
+    // --- for developers; without effect for anybody else ---
     void SkipToLastLevelButtonClicked();
     void DeleteSavesButtonClicked();
     void UnlockAllLevelsButtonClicked();

@@ -1,6 +1,12 @@
 #include "ui/toolkit/DeveloperErrorOverlay.h"
 
+#include <map>
+
+#include "devtools/DevMessage.h"
+#include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/Log.h"
+#include "engine/core/StaticState.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
@@ -18,6 +24,11 @@ constexpr int k_height = 400;
 
 Engine::Handle<DeveloperErrorOverlay> s_overlay;
 
+/// Each report as it was made, with the calls that led to it.
+std::map<std::string, DevMessage> s_messages;
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "developer messages",
+                                                [] { s_messages.clear(); });
+
 }  // namespace
 
 void DeveloperErrorOverlay::Describe(Engine::TypeDescriber<DeveloperErrorOverlay>& type) {
@@ -25,6 +36,14 @@ void DeveloperErrorOverlay::Describe(Engine::TypeDescriber<DeveloperErrorOverlay
     type.Required("m_text", &DeveloperErrorOverlay::m_text);
     type.Method("OkayPressed", &DeveloperErrorOverlay::OkayPressed);
     type.Method("DisableErrorsPressed", &DeveloperErrorOverlay::DisableErrorsPressed);
+}
+
+void DeveloperErrorOverlay::NoteCallers() {
+    if (!Engine::DebugSwitches::k_isDebugBuild) return;
+    Engine::DeveloperErrors::SetListener([](const std::string& text) {
+        const DevMessage& message = s_messages.insert_or_assign(text, DevMessage(text, true)).first->second;
+        Engine::Log::Info(message.Message().substr(text.size()));
+    });
 }
 
 void DeveloperErrorOverlay::Refresh(bool isNeeded) {
@@ -44,7 +63,9 @@ void DeveloperErrorOverlay::Refresh(bool isNeeded) {
 void DeveloperErrorOverlay::ShowFirstMessage() {
     const float pointsPerPixel = Engine::InterfaceRoot::k_height / Engine::Input::ScreenSize().y;
     if (m_frame) m_frame->SetSize(Engine::Vec2{k_width, k_height} * pointsPerPixel);
-    if (m_text) m_text->SetPlainText(Engine::DeveloperErrors::Pending().front());
+    const std::string& text = Engine::DeveloperErrors::Pending().front();
+    const auto message = s_messages.find(text);
+    if (m_text) m_text->SetPlainText(message == s_messages.end() ? text : message->second.Message());
 }
 
 void DeveloperErrorOverlay::OkayPressed() {

@@ -10,6 +10,8 @@ class DeveloperErrorOverlay : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<DeveloperErrorOverlay>& type);
 
+    /// From now on each message also tells who called, in developers' builds.
+    static void NoteCallers();
     /// Brings it up, with the first message, or takes it away.
     static void Refresh(bool isNeeded);
 

@@ -1,5 +1,6 @@
 #include "ui/toolkit/GuiManager.h"
 
+#include "devtools/DevMessage.h"
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
@@ -47,7 +48,7 @@ void GuiManager::ErrorMessage(const std::string& text) {
 }
 
 void GuiManager::ErrorMessage(const std::exception& error, const std::string& text) {
-    ErrorMessage(text.empty() ? error.what() : text + "\n" + error.what());
+    ErrorMessage(DevMessage(error, text, false).Message());
 }
 
 bool GuiManager::IsShowingErrors() {

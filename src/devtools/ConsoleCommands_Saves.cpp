@@ -1,0 +1,50 @@
+#include "analytics/Track.h"
+#include "devtools/ConsoleCommands.h"
+#include "economy/ShopSaveManager.h"
+#include "engine/core/Log.h"
+#include "foundation/VLConsts.h"
+#include "framework/storage/IPersistencyService.h"
+#include "game/ITimerService.h"
+#include "game/QLServices.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveLoad.h"
+#include "ui/tips/TomeTip.h"
+
+namespace Quorlan::Velmora {
+
+void ConsoleCommands::DeleteAllSaves() {
+    SaveLoad::DELETE_ALL_SAVES();
+}
+
+void ConsoleCommands::ResetTutorial() {
+    TomeTip::ResetAllProgress();
+    QLSaveLoad::DeleteTutorial();
+    Track::ResetTutorial();
+}
+
+void ConsoleCommands::Shop_ResetOneTimePurchases() {
+    ShopSaveManager::Debug_ResetOneTimePurchases();
+}
+void ConsoleCommands::Shop_ResetUnlocks() {
+    ShopSaveManager::Debug_ResetShopUnlocks();
+}
+
+void ConsoleCommands::DumpTimerData() {
+    const std::string timers =
+        QLServices::GetDB().GetString(VLConsts::PERSISTENCY_KEY__TIMER_MANAGER_DATA, "");
+    Engine::Log::Info(timers.empty() ? "DumpTimerData: NULL" : "DumpTimerData:\n" + timers);
+}
+
+void ConsoleCommands::RemoveTimersFromDisk() {
+    ITimerService& timers = QLServices::GetTimerService();
+    for (const std::string& id : timers.GetTimerIDList()) timers.RemoveTimer(id);
+}
+
+void ConsoleCommands::ToggleChallengesTestMode() {
+    TEST_CHALLENGES_MODE_ENABLED = !TEST_CHALLENGES_MODE_ENABLED;
+}
+void ConsoleCommands::ToggleAlwaysProgressionDupe() {
+    TEST_ALWAYS_PROGRESSION_DUPE = !TEST_ALWAYS_PROGRESSION_DUPE;
+}
+
+}  // namespace Quorlan::Velmora

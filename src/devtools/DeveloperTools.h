@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/DebugSwitches.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Quorlan::Velmora {
+
+/// Whatever gives, wins or deletes things for developers asks here first.
+struct DeveloperTools {
+    /// The players' build has to be started with --console.
+    static inline bool AreOn = Engine::DebugSwitches::k_isDebugBuild;
+};
+
+/// Its object is for developers: nobody else gets to see it.
+class DevelopersOnly : public Engine::Component {
+  public:
+    void OnCreate() override {
+        if (!DeveloperTools::AreOn) Object().Destroy();
+    }
+};
+
+}  // namespace Quorlan::Velmora
