@@ -1,6 +1,7 @@
 #include "game/GameTypes.h"
 
 #include "analytics/FireBaseManager.h"
+#include "backend/QLHelpshiftDelegate.h"
 #include "board/BoardTypes.h"
 #include "creatures/CreatureTypes.h"
 #include "devtools/DeveloperToolTypes.h"
@@ -92,6 +93,7 @@ void RegisterGameTypes() {
     ComponentType::Register<MusicManager>("MusicManager");
     ComponentType::Register<ParallaxLayer>("ParallaxLayer");
     ComponentType::Register<ParticleManager>("ParticleManager");
+    ComponentType::Register<QLHelpshiftDelegate>("QLHelpshiftDelegate");
     ComponentType::Register<QLStartupLoggingUI>("QLStartupLoggingUI");
     ComponentType::Register<SnowGlobeSnowParticle>("SnowGlobeSnowParticle");
     ComponentType::Register<SnowGlobeSnowSystem>("SnowGlobeSnowSystem");

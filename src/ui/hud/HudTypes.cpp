@@ -11,6 +11,7 @@
 #include "ui/hud/Component_StarTally.h"
 #include "ui/hud/Component_ToWinPanel.h"
 #include "ui/hud/HUDButtonSpotManager.h"
+#include "ui/hud/HUD_HelpshiftMailPip.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/hud/ScoreBackdrop.h"
 
@@ -30,6 +31,7 @@ void RegisterHudTypes() {
     ComponentType::Register<Component_ToWinPanel>("Component_ToWinPanel");
     ComponentType::Register<Component_ToWinStar>("Component_ToWinStar");
     ComponentType::Register<HUDButtonSpotManager>("HUDButtonSpotManager");
+    ComponentType::Register<HUD_HelpshiftMailPip>("HUD_HelpshiftMailPip");
     ComponentType::Register<InLevel_UIEventHandler>("InLevel_UIEventHandler");
     ComponentType::Register<ScoreBackdrop>("ScoreBackdrop");
 }

@@ -2,6 +2,7 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "analytics/Track.h"
+#include "backend/QLHelpshiftUtils.h"
 #include "backend/QLNotifications.h"
 #include "foundation/Globals.h"
 #include "framework/app/QLApp.h"
@@ -91,6 +92,7 @@ void Modal_Settings::Describe(Engine::TypeDescriber<Modal_Settings>& type) {
     type.Required("m_campAllowChainReactionsToggle", &Self::m_campAllowChainReactionsToggle);
     type.Required("dataToggleContainer", &Self::dataToggleContainer);
     type.Required("notificationsToggleContainer", &Self::notificationsToggleContainer);
+    type.Required("contactUsContainer", &Self::contactUsContainer);
     type.Required("m_languagePopup", &Self::m_languagePopup);
     type.Required("m_versionLabel", &Self::m_versionLabel);
     type.Required("m_userID", &Self::m_userID);
@@ -107,12 +109,14 @@ void Modal_Settings::Describe(Engine::TypeDescriber<Modal_Settings>& type) {
     type.Method("Event_BatterySettingsTapped", &Self::Event_BatterySettingsTapped);
     type.Method("Event_ResetTutorialTapped", &Self::Event_ResetTutorialTapped);
     type.Method("Event_EmailDeveloperTapped", &Self::Event_EmailDeveloperTapped);
+    type.Method("Event_ContactUsTapped", &Self::Event_ContactUsTapped);
     type.Method("Event_LanguageValueChanged", &Self::Event_LanguageValueChanged);
     type.Method("Event_Done", &Self::Event_Done);
 }
 
 void Modal_Settings::OnEnable() {
     TurnSwitches();
+    contactUsContainer->SetActive(QLHelpshiftUtils::OpenDesk != nullptr);
     m_languagePopup->SetItems(LanguageManager::ChoosableLanguages());
     m_languagePopup->SetValue(LanguageManager::CurrentLanguageInItself());
     m_versionLabel->SetText(TextFormat::Fill(
@@ -238,6 +242,10 @@ void Modal_Settings::Event_EmailDeveloperTapped() {
         Script::Dialog_EmailTheDev_Title(), Script::Dialog_EmailTheDev_Body(), Script::Button_EmailDev(),
         Script::Button_NoThanks(), [] { Globals::SendFeedbackEmail_General(k_emailSubject); }, nullptr,
         nullptr, true, true);
+}
+
+void Modal_Settings::Event_ContactUsTapped() {
+    QLHelpshiftUtils::ShowHelpshift();
 }
 
 void Modal_Settings::Event_Done() {

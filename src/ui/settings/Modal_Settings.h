@@ -35,6 +35,7 @@ class Modal_Settings : public Engine::Component, public LanguageListener {
     void Event_BatterySettingsTapped();
     void Event_ResetTutorialTapped();
     void Event_EmailDeveloperTapped();
+    void Event_ContactUsTapped();
 
     void Event_LanguageValueChanged();
     void Event_Done();
@@ -70,6 +71,8 @@ class Modal_Settings : public Engine::Component, public LanguageListener {
     /// These two share a place.
     Engine::Handle<Engine::SceneObject> dataToggleContainer;
     Engine::Handle<Engine::SceneObject> notificationsToggleContainer;
+    /// Absent where there is no support desk.
+    Engine::Handle<Engine::SceneObject> contactUsContainer;
     Engine::Handle<Engine::DropDown> m_languagePopup;
     Engine::Handle<Engine::Label> m_versionLabel;
     Engine::Handle<Engine::Label> m_userID;
