@@ -2,7 +2,7 @@
 
 #include "analytics/InnerMetrics.h"
 #include "economy/Currencies.h"
-#include "engine/core/StaticState.h"
+#include "engine/native/NativeServices.h"
 #include "foundation/TimeStamp.h"
 #include "framework/app/QLApp.h"
 #include "framework/services/IUserService.h"
@@ -14,9 +14,6 @@
 namespace Quorlan::Velmora {
 
 namespace {
-
-const Engine::StaticState::Registration s_reset{Engine::StaticState::Lifetime::Process, "support desk",
-                                                [] { QLHelpshiftUtils::OpenDesk = nullptr; }};
 
 double DaysSince(const TimeStamp& moment) {
     return static_cast<double>(TimeStamp::GetElapsedSecondsSince(moment)) / TimeStamp::k_SECONDS_IN_DAY;
@@ -52,7 +49,7 @@ QLHelpshiftUtils::Json QLHelpshiftUtils::GetMetadataMap() {
 void QLHelpshiftUtils::ShowHelpshift() {
     const Json configuration = {{"hs-custom-metadata", GetMetadataMap()},
                                 {"enableContactUs", HasPaid() ? "always" : "never"}};
-    if (OpenDesk) OpenDesk(configuration);
+    Engine::Native::TheServices().support->Open(configuration.dump());
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <nlohmann/json.hpp>
 
 namespace Quorlan::Velmora {
@@ -9,9 +8,6 @@ namespace Quorlan::Velmora {
 class QLHelpshiftUtils {
   public:
     using Json = nlohmann::ordered_json;
-
-    /// Opens the desk with this configuration. Empty where there is no desk: nobody is offered one then.
-    static inline std::function<void(const Json&)> OpenDesk;
 
     static Json GetMetadataMap();
     static void ShowHelpshift();

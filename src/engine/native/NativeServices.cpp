@@ -61,7 +61,7 @@ CustomEvents::Result CustomEvents::Send(const std::string& event, const Paramete
     return Result::Ok;
 }
 
-void SupportDesk::Open() {
+void SupportDesk::Open(const std::string& /*configuration*/) {
     Log::Info("The support desk would open now.");
 }
 

@@ -25,11 +25,20 @@ class AppRating {
     virtual ~AppRating() = default;
     virtual bool IsPromptDue() const { return false; }
     virtual void ShowPrompt();
+    // --- what the player has answered, on this device ---
+    virtual bool HasDeclinedAnyVersion() const { return false; }
+    virtual bool HasRatedThisVersion() const { return false; }
+    virtual bool IsWaitingByRemindLater() const { return false; }
+    // --- the player's answer to a dialog of the game's own ---
+    virtual void NoteWantsToRate() {}
     virtual void NoteDeclined() {}
+    virtual void NoteRemindLater() {}
     /// As if the player had never been asked.
     virtual void Reset();
 
     std::function<void(Failure)> onFailure;
+    /// Shows the game's own dialog in place of the platform's.
+    std::function<void()> onPrompt;
 };
 
 class ShareSheet {
@@ -101,7 +110,9 @@ class CustomEvents {
 class SupportDesk {
   public:
     virtual ~SupportDesk() = default;
-    virtual void Open();
+    virtual bool IsThere() const { return false; }
+    /// What it is told about the player, as JSON.
+    virtual void Open(const std::string& configuration);
 };
 
 struct Services {

@@ -10,10 +10,12 @@
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/hud/Component_StarTally.h"
 #include "ui/hud/Component_ToWinPanel.h"
+#include "ui/hud/Discuss_Button.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/hud/HUD_HelpshiftMailPip.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/hud/ScoreBackdrop.h"
+#include "ui/hud/Twitter_Button.h"
 
 namespace Quorlan::Velmora {
 
@@ -30,10 +32,12 @@ void RegisterHudTypes() {
     ComponentType::Register<Component_StarTally>("Component_StarTally");
     ComponentType::Register<Component_ToWinPanel>("Component_ToWinPanel");
     ComponentType::Register<Component_ToWinStar>("Component_ToWinStar");
+    ComponentType::Register<Discuss_Button>("Discuss_Button");
     ComponentType::Register<HUDButtonSpotManager>("HUDButtonSpotManager");
     ComponentType::Register<HUD_HelpshiftMailPip>("HUD_HelpshiftMailPip");
     ComponentType::Register<InLevel_UIEventHandler>("InLevel_UIEventHandler");
     ComponentType::Register<ScoreBackdrop>("ScoreBackdrop");
+    ComponentType::Register<Twitter_Button>("Twitter_Button");
 }
 
 }  // namespace Quorlan::Velmora

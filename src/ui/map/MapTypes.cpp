@@ -3,9 +3,11 @@
 #include "ui/map/Component_DazurevTower.h"
 #include "ui/map/Component_MapStarSet.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
+#include "ui/map/Component_NGUI_ModalRateApp.h"
 #include "ui/map/Component_NGUI_ToUnlockCamp.h"
 #include "ui/map/GameObjectTouchScale.h"
 #include "ui/map/Modal_MysticCloudLock.h"
+#include "ui/map/RateButton.h"
 #include "ui/map/WorldMapLocation.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
@@ -22,9 +24,11 @@ void RegisterMapTypes() {
     ComponentType::Register<Component_MapStarPair>("Component_MapStarPair");
     ComponentType::Register<Component_MapStarSet>("Component_MapStarSet");
     ComponentType::Register<Component_NGUI_LevelInfoPanel>("Component_NGUI_LevelInfoPanel");
+    ComponentType::Register<Component_NGUI_ModalRateApp>("Component_NGUI_ModalRateApp");
     ComponentType::Register<Component_NGUI_ToUnlockCamp>("Component_NGUI_ToUnlockCamp");
     ComponentType::Register<GameObjectTouchScale>("GameObjectTouchScale");
     ComponentType::Register<Modal_MysticCloudLock>("Modal_MysticCloudLock");
+    ComponentType::Register<RateButton>("RateButton");
     ComponentType::Register<WorldMapLocation>("WorldMapLocation");
     ComponentType::Register<WorldMapManager>("WorldMapManager");
     ComponentType::Register<WorldMap_UIEventHandler>("WorldMap_UIEventHandler");

@@ -4,6 +4,7 @@
 #include "analytics/Track.h"
 #include "backend/QLHelpshiftUtils.h"
 #include "backend/QLNotifications.h"
+#include "engine/native/NativeServices.h"
 #include "foundation/Globals.h"
 #include "framework/app/QLApp.h"
 #include "framework/services/IUserService.h"
@@ -116,7 +117,7 @@ void Modal_Settings::Describe(Engine::TypeDescriber<Modal_Settings>& type) {
 
 void Modal_Settings::OnEnable() {
     TurnSwitches();
-    contactUsContainer->SetActive(QLHelpshiftUtils::OpenDesk != nullptr);
+    contactUsContainer->SetActive(Engine::Native::TheServices().support->IsThere());
     m_languagePopup->SetItems(LanguageManager::ChoosableLanguages());
     m_languagePopup->SetValue(LanguageManager::CurrentLanguageInItself());
     m_versionLabel->SetText(TextFormat::Fill(

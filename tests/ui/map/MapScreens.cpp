@@ -1,7 +1,9 @@
 #include "foundation/EnemyScenarioDefinition.h"
+#include "foundation/MonsterDefinition.h"
 #include "levels/LevelDataManager.h"
 #include "tests/ui/Screens.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
+#include "ui/map/Component_NGUI_ModalRateApp.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -26,6 +28,14 @@ const Screen s_level("level of the map", [] {
         level.BestTime = 3725;
         level.HighScore = 123456;
     });
+});
+
+const Screen s_rating("rating", [] {
+    while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
+    }
+    Engine::SceneObject* screen = ShowScreen("UI_RateApp");
+    screen->GetComponent<Component_NGUI_ModalRateApp>()->Show();
+    return screen;
 });
 
 const Screen s_challenge("challenge of the map", [] {

@@ -1,26 +1,39 @@
 #include "analytics/InnerMetrics.h"
 #include "backend/QLHelpshiftDelegate.h"
 #include "backend/QLHelpshiftUtils.h"
+#include "engine/native/NativeServices.h"
 #include "tests/game/WholeGameTest.h"
 #include "ui/settings/Modal_Settings.h"
 
 namespace Quorlan::Velmora {
 namespace {
 
-using SupportDeskTest = WholeGameTest;
+struct Desk : Engine::Native::SupportDesk {
+    bool IsThere() const override { return true; }
+    void Open(const std::string& configuration) override {
+        told = QLHelpshiftUtils::Json::parse(configuration);
+    }
+    QLHelpshiftUtils::Json told;
+};
+
+class SupportDeskTest : public WholeGameTest {
+  protected:
+    ~SupportDeskTest() override {
+        Engine::Native::TheServices().support = std::make_unique<Engine::Native::SupportDesk>();
+    }
+};
 
 TEST_F(SupportDeskTest, WhoHasPaidMayWriteAndOthersReadTheAnswers) {
     Start();
-    QLHelpshiftUtils::Json told;
     auto* settings = InterfaceParts::Find<Modal_Settings>();
     const auto isOffered = [settings] { return settings->Object().FindByPath("About/Contact")->IsActive(); };
     settings->Show();
     EXPECT_FALSE(isOffered()) << "nobody would answer";
     settings->Event_Done();
     Run(60);
-    QLHelpshiftUtils::OpenDesk = [&told](const QLHelpshiftUtils::Json& configuration) {
-        told = configuration;
-    };
+    auto desk = std::make_unique<Desk>();
+    const QLHelpshiftUtils::Json& told = desk->told;
+    Engine::Native::TheServices().support = std::move(desk);
     settings->Show();
     EXPECT_TRUE(isOffered());
 
