@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "analytics/AdManager.h"
 #include "analytics/AdjustEvents.h"
 #include "analytics/FireBaseManager.h"
 #include "analytics/Track.h"
@@ -129,6 +130,7 @@ bool Level::Update_Instant_UnSummonAll() {
 }
 
 bool Level::ShouldSimulateLevel() const {
+    if (AdManager::AdIsPlaying) return false;
     const bool isOver =
         m_state == LevelStateID::Complete && (CompletedState() == LevelCompleteStateID::BringHomeMenu ||
                                               CompletedState() == LevelCompleteStateID::ReturnToWorldMap);

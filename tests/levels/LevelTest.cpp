@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "analytics/AdManager.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
@@ -31,10 +32,13 @@ TEST_F(LevelTest, OnlyALevelThatIsPlayedCanBeWonOrCounted) {
     level.SetState(LevelStateID::Playing);
     Engine::Time::Advance(0.05f);
     level.Update();
+    AdManager::AdIsPlaying = true;
+    level.Update();
+    AdManager::AdIsPlaying = false;
     Engine::Component dialog;
     level.ActivePausers.emplace_back(&dialog);
     level.Update();
-    EXPECT_FLOAT_EQ(level.PlayerTime(), 0.05f) << "an open dialog holds the clock";
+    EXPECT_FLOAT_EQ(level.PlayerTime(), 0.05f) << "an advertisement and a dialog hold the clock";
     level.SetState(LevelStateID::Complete);
     EXPECT_TRUE(level.IsOver());
 }

@@ -70,12 +70,6 @@ class CrashReports {
     virtual void ReportHandled(const std::string& error);
 };
 
-class Advertising {
-  public:
-    virtual ~Advertising() = default;
-    virtual bool IsReady(const std::string& /*unit*/) const { return false; }
-};
-
 class Attribution {
   public:
     virtual ~Attribution() = default;
@@ -121,7 +115,6 @@ struct Services {
     std::unique_ptr<DeviceFacts> device = std::make_unique<DeviceFacts>();
     std::unique_ptr<PushTokens> push = std::make_unique<PushTokens>();
     std::unique_ptr<CrashReports> crashes = std::make_unique<CrashReports>();
-    std::unique_ptr<Advertising> advertising = std::make_unique<Advertising>();
     std::unique_ptr<Attribution> attribution = std::make_unique<Attribution>();
     std::unique_ptr<CloudAnalytics> cloudAnalytics = std::make_unique<CloudAnalytics>();
     std::unique_ptr<CustomEvents> customEvents = std::make_unique<CustomEvents>();

@@ -12,6 +12,7 @@
 #include "ui/hud/Component_ToWinPanel.h"
 #include "ui/hud/Discuss_Button.h"
 #include "ui/hud/HUDButtonSpotManager.h"
+#include "ui/hud/HUD_Button_Ad.h"
 #include "ui/hud/HUD_HelpshiftMailPip.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/hud/ScoreBackdrop.h"
@@ -35,6 +36,7 @@ void RegisterHudTypes() {
     ComponentType::Register<Discuss_Button>("Discuss_Button");
     ComponentType::Register<HUDButtonSpotManager>("HUDButtonSpotManager");
     ComponentType::Register<HUD_HelpshiftMailPip>("HUD_HelpshiftMailPip");
+    ComponentType::Register<HUD_Button_Ad>("HUD_Button_Ad");
     ComponentType::Register<InLevel_UIEventHandler>("InLevel_UIEventHandler");
     ComponentType::Register<ScoreBackdrop>("ScoreBackdrop");
     ComponentType::Register<Twitter_Button>("Twitter_Button");
