@@ -10,6 +10,7 @@
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "events/QLBoostersController.h"
 #include "foundation/EnumText.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "game/CameraManager.h"
@@ -329,7 +330,9 @@ void MasterObjectMover::ResetTaps() {
 }
 
 bool MasterObjectMover::CheckForDoubleTapOn(DrawnObject& tapped) {
-    const bool isInTime = m_tapTimer.Going();
+    const bool usesBooster =
+        QLBoostersController::Exists() && QLBoostersController::Instance()->IsAnyBoosterSelected();
+    const bool isInTime = m_tapTimer.Going() && !usesBooster;
     m_tapTimer.Reset();
     if (isInTime && m_numTaps != 2) return false;
     m_numTaps = 0;

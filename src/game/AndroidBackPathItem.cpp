@@ -2,12 +2,15 @@
 
 #include "devtools/Debug.h"
 #include "engine/core/StaticState.h"
+#include "events/QLScorePuzzleLevelController.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "ui/levels/Component_NGUI_ModalLevelOptions.h"
 #include "ui/map/WorldMapManager.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -74,6 +77,12 @@ void AndroidBackPathItem::AndroidBackButtonPressed() {
     if (SomethingElseTakesTheButton()) return;
     Game::TEST_SimulateAndroidBackButtonPress = false;
     if (Game::CurrentLevel && Game::CurrentLevel->State() != LevelStateID::Playing) return;
+    if (Game::InAnEventArea_Type2_ScorePuzzle()) {
+        // A run isn't saved: the player decides whether to give it up.
+        auto* options = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>();
+        if (options && !QLScorePuzzleLevelController::Instance()->FinishedTheLevel()) options->Show();
+        return;
+    }
     CleanLastItemsIfDupesOfCurrentLocation();
     Game& game = *Game::Instance;
     if (BackButtonStack.empty()) {

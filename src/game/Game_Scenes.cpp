@@ -3,8 +3,10 @@
 #include "analytics/Track.h"
 #include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/Log.h"
 #include "engine/scene/World.h"
 #include "events/DailyQuestClock.h"
+#include "events/QLCompetitionDefinition.h"
 #include "foundation/Globals.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
@@ -51,12 +53,17 @@ void PrepareCameraForWorldMap() {
 
 void Game::LoadLevel(const std::string& levelID) {
     if (IsChangingScenes) return;
+    const LevelData* data = LevelDataManager::GetLevelData(levelID);
+    if (data && data->EventType == EventTypeID::Type2_ScorePuzzle && !QLCompetitionDefinition::Current) {
+        Engine::Log::Warning("There is no competition to play " + levelID + " for.");
+        Request_LoadWorldMap();
+        return;
+    }
     PreSceneChange(true);
     GoalManager::DisableGoalProgression();
     GameState = GameStateID::LoadingLevel;
     Globals::LogDebugMessage("Load Level from XML Started: " + levelID);
     if (Level::IsHomeLevel(levelID)) FireBaseManager::onEventByEventID("add_camp_first");
-    const LevelData* data = LevelDataManager::GetLevelData(levelID);
     const bool isHome = data && data->IsAHomeArea;
     LoadEngineScene(SceneID::Scene_Level, isHome ? ScriptLocalization::Script::Load_EnteringCamp()
                                                  : ScriptLocalization::Script::Load_EnteringLevel());

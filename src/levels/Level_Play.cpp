@@ -11,6 +11,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/scene/World.h"
+#include "events/QLScorePuzzleLevelController.h"
 #include "fx/Component_PlayingAudio.h"
 #include "fx/MusicManager.h"
 #include "levels/GoalManager.h"
@@ -135,6 +136,7 @@ bool Level::ShouldSimulateLevel() const {
         m_state == LevelStateID::Complete && (CompletedState() == LevelCompleteStateID::BringHomeMenu ||
                                               CompletedState() == LevelCompleteStateID::ReturnToWorldMap);
     if (isOver || !ActivePausers.empty() || QLChallengeLevelController::IsShopTutorialRunning()) return false;
+    if (QLScorePuzzleLevelController::IsWaitingForPlayer()) return false;
     return !Display || (!Display->isAnyShopShowing() && !Display->isTipShowing());
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/SceneObject.h"
+#include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/OnTapBehaviorDefinition.h"
@@ -65,7 +66,9 @@ void Component_OnTapBehavior::Init(bool killOwnerThisTap) {
 
 void Component_OnTapBehavior::Tap() {
     Destroy();
-    if (Game::InAnEventArea_Type2_ScorePuzzle()) return;
+    const bool isGenerator =
+        m_owner->Definition->PrefabName == QLScorePuzzleLevelController::GeneratorPrefabID;
+    if (Game::InAnEventArea_Type2_ScorePuzzle() && !isGenerator) return;
     m_tapBehaviorSuccess = true;
     if (m_behavior->CreateOnTap) DropLoot();
     PlayEffects();
@@ -119,6 +122,15 @@ void Component_OnTapBehavior::DropLoot_UseLootOrbs(std::int32_t lootLeftToDrop) 
     if (orb) {
         auto* last = orb->Object().GetComponent<LootOrb>();
         for (const ObjectTemplate prefab : RollBonusLoot()) last->AddTreasure(prefab);
+    }
+    Flasher::FlashWhite(m_owner->Root());
+}
+
+void Component_OnTapBehavior::DropLoot_ScorePuzzleGenerator() {
+    while (DrawnObject* drop = m_owner->CustomLootBundle().DropPrefabLoot()) {
+        // The board may be as good as full: these have their place, and must never end up in an orb.
+        drop->SetRootPosition(m_owner->X(), m_owner->Y(), m_owner->Z());
+        Globals::SwoopDropToFreeMetaCell(*drop);
     }
     Flasher::FlashWhite(m_owner->Root());
 }

@@ -35,6 +35,7 @@ class Component_OnTapBehavior : public Engine::Component {
     void CustomCall_MonsterHomeTapped();
     void CustomCall_TapMonument();
     void CustomCall_TomeTipTapped();
+    void CustomCall_ScorePuzzle_Generator();
     void CustomCall_OnDailyChestPlinthTapped();
     void CustomCall_StarterPackGoldChestOpen();
     void CustomCall_StarterPackDialogOpen();
@@ -54,6 +55,7 @@ class Component_OnTapBehavior : public Engine::Component {
     void DropLoot();
     void DropLoot_UseLootOrbs(std::int32_t lootLeftToDrop);
     void DropLoot_NotInOrbs(std::int32_t lootLeftToDrop);
+    void DropLoot_ScorePuzzleGenerator();
     std::vector<ObjectTemplate> RollBonusLoot() const;
     void PositionTapSpawn(DrawnObject& objSpawnedFromTap) const;
     void RefundATap();

@@ -5,7 +5,12 @@
 #include "creatures/Component_MonsterHome.h"
 #include "economy/QLDailyChestsManager.h"
 #include "engine/scene/SceneObject.h"
+#include "events/QLBoostersController.h"
+#include "events/QLCompetitionDefinition.h"
+#include "events/QLScorePuzzleLevelController.h"
+#include "fx/AudioManager.h"
 #include "fx/Flasher.h"
+#include "levels/LootBundle.h"
 #include "objects/Component_Nest.h"
 #include "objects/Component_OnTapBehavior.h"
 #include "objects/CustomCalls.h"
@@ -36,6 +41,7 @@ Component_OnTapBehavior::CustomCall Component_OnTapBehavior::FindCustomCall(std:
         {"CustomCall_PremiumTapped", &Tap::CustomCall_PremiumTapped},
         {"CustomCall_ProgressionDupeDialogOpen", &Tap::CustomCall_ProgressionDupeDialogOpen},
         {"CustomCall_ProgressionDupePurchasedTap", &Tap::CustomCall_ProgressionDupePurchasedTap},
+        {"CustomCall_ScorePuzzle_Generator", &Tap::CustomCall_ScorePuzzle_Generator},
         {"CustomCall_StarterPackDialogOpen", &Tap::CustomCall_StarterPackDialogOpen},
         {"CustomCall_StarterPackGoldChestOpen", &Tap::CustomCall_StarterPackGoldChestOpen},
         {"CustomCall_StoneTapped", &Tap::CustomCall_StoneTapped},
@@ -92,6 +98,22 @@ void Component_OnTapBehavior::CustomCall_ProgressionDupeDialogOpen() {
 }
 void Component_OnTapBehavior::CustomCall_ProgressionDupePurchasedTap() {
     ProgressionDupe::AwardDupe(*m_owner);
+}
+
+void Component_OnTapBehavior::CustomCall_ScorePuzzle_Generator() {
+    if (!QLScorePuzzleLevelController::Exists()) return;
+    QLBoostersController& boosters = *QLBoostersController::Instance();
+    if (!QLScorePuzzleLevelController::Instance()->IsPlayAreaFree()) {
+        if (boosters.IsBombSelected()) boosters.ProcessBoosterBombTap();
+        return;
+    }
+    if (boosters.IsAnyBoosterSelected()) {
+        boosters.DeselectBooster();
+        return;
+    }
+    m_owner->CustomLootBundle() = QLCompetitionDefinitionUtils::GetGeneratorLootBundle();
+    DropLoot_ScorePuzzleGenerator();
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_TapGenerator);
 }
 
 void Component_OnTapBehavior::CustomCall_TapMonument() {

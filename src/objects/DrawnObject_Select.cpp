@@ -7,6 +7,8 @@
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
+#include "events/QLBoostersController.h"
+#include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/OnTapBehaviorDefinition.h"
@@ -29,6 +31,9 @@ using Engine::SceneObject;
 using Engine::DeveloperErrors::Report;
 
 void DrawnObject::Tapped() {
+    const bool isInPuzzle = QLBoostersController::Exists() &&
+                            Definition->PrefabName != QLScorePuzzleLevelController::GeneratorPrefabID;
+    if (isInPuzzle && QLBoostersController::Instance()->TakesTap(*this)) return;
     if (Definition->ConfirmOnTap && Game::TapConfirmSettingOn) {
         ShowConfirmationPopup();
     } else {

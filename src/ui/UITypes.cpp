@@ -8,6 +8,7 @@
 #include "ui/dialogs/Component_VictoryPopup.h"
 #include "ui/dragons/DragonScreenTypes.h"
 #include "ui/events/EventScreenTypes.h"
+#include "ui/events/ScorePuzzleTypes.h"
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
 #include "ui/hud/Component_NGUI_GoalProgressPopup.h"
 #include "ui/hud/HudTypes.h"
@@ -48,6 +49,7 @@ void RegisterUITypes() {
     RegisterLevelScreenTypes();
     RegisterTipTypes();
     RegisterPurseTypes();
+    RegisterScorePuzzleTypes();
     RegisterMapTypes();
     RegisterSettingsTypes();
     RegisterShopTypes();

@@ -28,7 +28,6 @@ namespace {
 const std::set<std::string> k_functionsToCome{
     "CustomCall_OnTapAlarmBonus",
     "CustomCall_OnTapDuzeShip",
-    "CustomCall_ScorePuzzle_Generator",
 };
 
 /// Puts each kind of the object sheets on a board and does with it whatever its row offers, until it is used

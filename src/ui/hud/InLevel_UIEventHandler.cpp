@@ -5,6 +5,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "creatures/QLDragonSleepingController.h"
 #include "devtools/DeveloperConsole.h"
+#include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
 #include "fx/AudioManager.h"
 #include "game/AndroidBackPathItem.h"
@@ -112,6 +113,7 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     ScrollLockButton->SetActive(wonAnyLevel);
     if (isScorePuzzle) {
         for (const auto& star : GoalStars) star->Hide();
+        if (auto* puzzle = InterfaceParts::Find<QLScorePuzzleLevelController>()) puzzle->Init();
     }
     QLChallengeLevelController::Instance()->LevelReady();
     InterfaceParts::Show<QLRiruHud>(VelmoraAppConfig::TESSEL_ENABLED() &&

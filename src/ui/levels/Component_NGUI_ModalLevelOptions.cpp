@@ -1,6 +1,7 @@
 #include "ui/levels/Component_NGUI_ModalLevelOptions.h"
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "events/QLScorePuzzleLevelController.h"
 #include "fx/MusicManager.h"
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
@@ -73,16 +74,25 @@ void Component_NGUI_ModalLevelOptions::Hide() {
     m_uiTransitioner->Hide();
 }
 
+void Component_NGUI_ModalLevelOptions::PrepareToLeave() {
+    // Nothing leads back into a run that was given up.
+    if (Game::InAnEventArea_Type2_ScorePuzzle()) {
+        QLScorePuzzleLevelController::Instance()->SaveStatsBeforeAbort();
+    } else {
+        AndroidBackPathItem::AddLevel(Game::CurrentLevel->ID());
+    }
+}
+
 void Component_NGUI_ModalLevelOptions::Event_WorldButtonPressed() {
     QLAnalyticsHelper::SendUIEvent(k_screen, "WorldButton");
-    AndroidBackPathItem::AddLevel(Game::CurrentLevel->ID());
+    PrepareToLeave();
     Game::Instance->Request_LoadWorldMap();
     Leave();
 }
 
 void Component_NGUI_ModalLevelOptions::Event_CampButtonPressed() {
     QLAnalyticsHelper::SendUIEvent(k_screen, "CampButton");
-    AndroidBackPathItem::AddLevel(Game::CurrentLevel->ID());
+    PrepareToLeave();
     Game::Instance->Request_LoadHome(false);
     Leave();
 }

@@ -25,6 +25,7 @@ class Component_NGUI_ModalLevelOptions : public Engine::Component {
 
   private:
     void Event_ResetLevelConfirmed();
+    static void PrepareToLeave();
     /// The music stays soft until the next scene.
     void Leave();
 

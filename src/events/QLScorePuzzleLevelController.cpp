@@ -1,0 +1,214 @@
+#include "events/QLScorePuzzleLevelController.h"
+
+#include <algorithm>
+#include <functional>
+#include <map>
+#include <utility>
+
+#include "analytics/LevelUtils.h"
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "events/PuzzleEventMagicButton.h"
+#include "events/QLBoostersController.h"
+#include "events/QLCompetitionDefinition.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
+#include "game/Game.h"
+#include "game/InputManager.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "objects/DrawnObject.h"
+#include "save/QLSaveLoad.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr MatchStates k_stillMoving{MatchStateID::SwoopingToCell, MatchStateID::PostSwoopStillSelected,
+                                    MatchStateID::ReservedForMatch, MatchStateID::ReservedForMatchRecheck,
+                                    MatchStateID::Matching};
+
+void LockInLevelStats(bool isWon) {
+    LevelData& data = Game::CurrentLevel->Data();
+    ++(isWon ? data.TimesWon : data.TimesLost);
+    data.HighScore = std::max(data.HighScore, Game::CurrentLevel->Points);
+    QLSaveLoad::SaveLevelStats(data.GetSaveDataObject(), data.LevelID);
+}
+
+}  // namespace
+
+void QLScorePuzzleLevelController::Describe(Engine::TypeDescriber<QLScorePuzzleLevelController>& type) {
+    using Self = QLScorePuzzleLevelController;
+    type.Required("HUD_NoMovesBannerAndButton_Transitioner", &Self::HUD_NoMovesBannerAndButton_Transitioner);
+    type.Required("ScorePuzzleOverBanner", &Self::ScorePuzzleOverBanner);
+    type.Required("BoostArrows", &Self::BoostArrows);
+    type.Required("PuzzleUI", &Self::PuzzleUI);
+    type.Method("Event_NoMoves_FinishButtonPressed", &Self::Event_NoMoves_FinishButtonPressed);
+}
+
+void QLScorePuzzleLevelController::Init() {
+    Object().SetActive(true);
+    for (const auto& object : PuzzleUI) object->SetActive(true);
+    m_state = PuzzleStateID::Playing;
+    m_playAreaCells.clear();
+    for (const Cell* cell : Board::Instance()->AllCells) {
+        const DrawnObject* thing = cell->Occupant();
+        const bool isGenerator = thing && thing->Definition->PrefabName == GeneratorPrefabID;
+        if (!cell->IsSticky && !isGenerator) m_playAreaCells.push_back(cell);
+    }
+    if (PuzzleEventMagicButton::Exists()) {
+        const Engine::Vec3 place = PuzzleEventMagicButton::Instance()->Object().Position();
+        Globals::CreateFromPrefabAt(BackgroundPrefabID, place);
+    } else {
+        GuiManager::ErrorMessage("Could not find a Generator Button in this Puzzle Event Level.");
+    }
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_StartPuzzleLevel);
+    if (const auto& competition = QLCompetitionDefinition::Current) {
+        QLAnalyticsHelper::SendEventFunnelEvent(competition->GetEventName(), "success");
+    }
+}
+
+void QLScorePuzzleLevelController::OnUpdate() {
+    if (FinishedTheLevel() || !Game::InAnEventArea_Type2_ScorePuzzle()) return;
+    // A press on the banner is no move on the board.
+    if (InPlayingState()) m_isBoardSettled = IsBoardSettled();
+    const bool hasMoves = AnyMovesPossible();
+    if (hasMoves == InPlayingState()) return;
+    m_state = hasMoves ? PuzzleStateID::Playing : PuzzleStateID::NoMoves;
+    ShowNoMoves(!hasMoves);
+    AudioManager* audio = AudioManager::Instance();
+    if (audio && !hasMoves) audio->Play(audio->SFX_PuzzleLevelNoMovesLeft);
+}
+
+// --- whether any move is left ---
+
+bool QLScorePuzzleLevelController::AnyMovesPossible() {
+    if (!m_isBoardSettled || QLBoostersController::Instance()->IsAnyBoosterSelected()) return true;
+    ScorePuzzleBoard board = LookAtBoard();
+    if (board != m_judgedBoard) {
+        m_hasMoves = board.AnyMovesPossible();
+        m_judgedBoard = std::move(board);
+    }
+    return m_hasMoves;
+}
+
+bool QLScorePuzzleLevelController::IsBoardSettled() {
+    if (InputManager::IsDown(KeyInputID::MainAction)) return false;
+    for (const auto& [kind, objects] : DrawnObject::DrawnObjectLists) {
+        const bool isMoving = std::ranges::any_of(objects, [](const DrawnObject* object) {
+            return !object->IsIcon && (object->IsDying() || k_stillMoving.Has(object->State()));
+        });
+        if (isMoving) return false;
+    }
+    return true;
+}
+
+bool QLScorePuzzleLevelController::IsInPlayArea(const Cell& cell) const {
+    return std::ranges::find(m_playAreaCells, &cell) != m_playAreaCells.end();
+}
+
+ScorePuzzleBoard QLScorePuzzleLevelController::LookAtBoard() const {
+    const Board& land = *Board::Instance();
+    const auto indexOf = [&](const Cell& cell) {
+        return static_cast<std::size_t>(cell.YIndex() * land.Width() + cell.XIndex());
+    };
+    ScorePuzzleBoard board;
+    board.width = static_cast<std::size_t>(land.Width());
+    board.places.resize(board.width * static_cast<std::size_t>(land.Height()));
+    for (const Cell* cell : land.AllCells) {
+        ScorePuzzleBoard::Place& place = board.places[indexOf(*cell)];
+        place.isLand = true;
+        place.isPlayArea = IsInPlayArea(*cell);
+        place.isSticky = cell->IsSticky;
+        place.isDead = cell->Dead();
+        if (const DrawnObject* thing = cell->Occupant()) {
+            place.kind = thing->Definition;
+            place.anchor = indexOf(thing->m_metaCell ? thing->m_metaCell.Anchor() : *cell);
+        }
+    }
+    return board;
+}
+
+void QLScorePuzzleLevelController::ShowNoMoves(bool isShown) {
+    if (isShown) {
+        HUD_NoMovesBannerAndButton_Transitioner->Show();
+    } else {
+        HUD_NoMovesBannerAndButton_Transitioner->Hide();
+    }
+    for (const auto& arrow : BoostArrows) arrow->SetActive(isShown);
+}
+
+void QLScorePuzzleLevelController::DestroyItemsInPlayArea() {
+    for (const Cell* cell : m_playAreaCells) {
+        if (DrawnObject* thing = cell->Occupant()) QLBoostersController::DestroyWithImpact(*thing);
+    }
+}
+
+// --- the end of a run ---
+
+void QLScorePuzzleLevelController::SetToGameOverState() {
+    // A second click must not count the run twice.
+    if (FinishedTheLevel()) return;
+    m_state = PuzzleStateID::GameOver;
+    ShowNoMoves(false);
+    ShowEndBanner();
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_PuzzleLevelComplete);
+    SendScoreAttackEndGameEvent();
+    const std::int32_t timesPlayed = Game::CurrentLevel->Data().TimesPlayed();
+    for (const MatchObjectDefinition* item : GetTopItemsOnBoard()) {
+        QLAnalyticsHelper::SendScoreAttackObjects(EventLevelID, timesPlayed, item, -1);
+    }
+}
+
+void QLScorePuzzleLevelController::ShowEndBanner() {
+    const std::int32_t points = Game::CurrentLevel->Points;
+    // The best score itself rises only when the level is completed.
+    const std::int32_t best = std::max(Game::CurrentLevel->Data().HighScore, points);
+    if (InLevel_UIEventHandler::Exists()) InLevel_UIEventHandler::Instance()->HideNonLevelWinUI();
+    ScorePuzzleOverBanner->Show(points, best);
+    Level::FadeOutMusic(1);
+}
+
+void QLScorePuzzleLevelController::SendScoreAttackEndGameEvent() const {
+    const Level& level = *Game::CurrentLevel;
+    const QLBoostersController& boosters = *QLBoostersController::Instance();
+    QLAnalyticsHelper::SendScoreAttackEndgameEvent(EventLevelID, level.Data().TimesPlayed(), level.Points,
+                                                   static_cast<std::int32_t>(level.SessionDuration()),
+                                                   boosters.GetShovelsUsed(), boosters.GetBombsUsed(),
+                                                   boosters.GetSwappersUsed());
+}
+
+std::vector<const MatchObjectDefinition*> QLScorePuzzleLevelController::GetTopItemsOnBoard() {
+    constexpr std::size_t k_ofEachChain = 3;
+    std::vector<const MatchObjectDefinition*> items;
+    for (const Cell* cell : Board::Instance()->AllCells) {
+        const MatchObjectDefinition* item = cell->Occupant() ? cell->Occupant()->Definition : nullptr;
+        if (item && item->HasChain) items.push_back(item);
+    }
+    std::ranges::stable_sort(items, std::ranges::greater(), &MatchObjectDefinition::ItemLevel);
+    std::map<const DiscoveryChain*, std::size_t> taken;
+    std::erase_if(items, [&](const MatchObjectDefinition* item) {
+        return ++taken[item->ChainObj.get()] > k_ofEachChain;
+    });
+    return items;
+}
+
+void QLScorePuzzleLevelController::CompleteLevel() {
+    Level& level = *Game::CurrentLevel;
+    // Two screens may lead here; the run is won once.
+    if (level.State() != LevelStateID::Playing) return;
+    LockInLevelStats(true);
+    level.SetSpecialState(SpecialStateID::ResetIsASuccess);
+    level.SetState(LevelStateID::Resetting);
+}
+
+void QLScorePuzzleLevelController::SaveStatsBeforeAbort() {
+    LockInLevelStats(false);
+    SendScoreAttackEndGameEvent();
+    LevelUtils::EndLevel(Game::CurrentLevel, EnumLevelEndStatus::RESTART);
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Quorlan::Velmora {
+
+/// Makes the parts of score puzzles known to templates.
+void RegisterScorePuzzleTypes();
+
+}  // namespace Quorlan::Velmora

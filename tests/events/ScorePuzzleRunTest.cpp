@@ -1,0 +1,133 @@
+#include "economy/Currencies.h"
+#include "engine/widgets/InterfaceInput.h"
+#include "foundation/Globals.h"
+#include "game/AndroidBackPathItem.h"
+#include "levels/LevelDataManager.h"
+#include "tests/events/ScorePuzzleTest.h"
+#include "ui/events/QLScorePuzzleBannerView.h"
+#include "ui/levels/Component_NGUI_ModalLevelOptions.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using enum QLBoosterType;
+
+/// Nothing fits any more.
+const std::vector<std::string> k_full{"        ", " 123    ", "123412  ", "214321  ", "123134  ", "        "};
+
+const LevelData& Record() {
+    return *LevelDataManager::GetLevelData(QLScorePuzzleLevelController::EventLevelID);
+}
+std::int32_t Held(QLBoosterType booster) {
+    return Currencies::GetCurrencyAmount(Boosters::CurrencyOf(booster));
+}
+template <class T>
+T* Any(const std::vector<T*>& list) {
+    return list[static_cast<std::size_t>(Globals::RandomInt(0, static_cast<std::int32_t>(list.size()) - 1))];
+}
+
+TEST_F(ScorePuzzleTest, BoostersHelpWhereNoMoveIsLeft) {
+    StartRun();
+    Fill(k_full);
+    EXPECT_EQ(Puzzle().PuzzleState(), State::NoMoves);
+    Boosters().ToggleBooster(ShovelSelected);
+    Run(1);
+    EXPECT_EQ(Puzzle().PuzzleState(), State::Playing);
+    Boosters().ToggleBooster(ShovelSelected);
+    Run(2);
+    EXPECT_EQ(Puzzle().PuzzleState(), State::NoMoves);
+
+    const std::int32_t shovels = Held(ShovelSelected);
+    Boosters().ToggleBooster(ShovelSelected);
+    Run(1);
+    Tap(*At(0, 1));
+    EXPECT_EQ(Held(ShovelSelected), shovels - 1);
+    EXPECT_EQ(At(0, 1), nullptr);
+    EXPECT_EQ(Puzzle().PuzzleState(), State::Playing);
+
+    const std::int32_t swappers = Held(SwapperSelected);
+    Boosters().ToggleBooster(SwapperSelected);
+    Run(1);
+    Tap(*At(0, 3));
+    EXPECT_EQ(Held(SwapperSelected), swappers) << "it takes two";
+    Tap(*At(3, 3));
+    EXPECT_EQ(Held(SwapperSelected), swappers - 1);
+    EXPECT_EQ(KindAt(0, 3) + KindAt(3, 3), "Laurel_4Laurel_1");
+
+    Boosters().ToggleBooster(BombSelected);
+    Run(1);
+    Tap(Generator());
+    EXPECT_TRUE(Puzzle().IsPlayAreaFree());
+    EXPECT_FALSE(Boosters().IsAnyBoosterSelected());
+    Tap(Generator());
+    EXPECT_EQ(CellsWhere(false, true).size(), 3u);
+}
+
+TEST_F(ScorePuzzleTest, WhatTradesPlacesMayMerge) {
+    StartRun();
+    Fill({"        ", "        ", "112     ", "        ", "    1   ", "        "});
+    Boosters().ToggleBooster(SwapperSelected);
+    Run(1);
+    Tap(*At(2, 3));
+    Tap(*At(4, 1));
+    Run(60);
+    EXPECT_EQ(KindAt(2, 3) + KindAt(4, 1), "Laurel_2Laurel_2");
+    EXPECT_EQ(CellsWhere(true, true).size(), 2u);
+}
+
+TEST_F(ScorePuzzleTest, EndsWhateverThePlayerDoes) {
+    StartRun();
+    constexpr int k_longestRun = 2000;
+    int moves = 0;
+    for (; moves < k_longestRun && !Puzzle().FinishedTheLevel(); ++moves) {
+        const Cells inPlay = CellsWhere(false, true);
+        const Cells free = CellsWhere(true, false);
+        if (Puzzle().PuzzleState() == State::NoMoves) {
+            if (Held(ShovelSelected) == 0) {
+                Puzzle().Event_NoMoves_FinishButtonPressed();
+                break;
+            }
+            Boosters().ToggleBooster(ShovelSelected);
+            Run(1);
+            Tap(*Any(CellsWhere(true, true))->Occupant());
+        } else if (inPlay.empty()) {
+            Tap(Generator());
+        } else {
+            const bool isCareless = free.empty() || Globals::Chance(0.3f);
+            Drag(*Any(inPlay)->Occupant(), *Any(isCareless ? Board::Instance()->AllCells : free));
+        }
+    }
+    ASSERT_TRUE(Puzzle().FinishedTheLevel()) << "after " << moves << " moves";
+    EXPECT_GT(Game::CurrentLevel->Points, 0);
+}
+
+TEST_F(ScorePuzzleTest, AFinishedRunIsWonOnceAndOneLeftEarlyIsLost) {
+    StartRun();
+    Fill(k_full);
+    Game::CurrentLevel->Points = 1234;
+    Puzzle().Event_NoMoves_FinishButtonPressed();
+    Run(30);
+    auto* banner = InterfaceParts::Find<QLScorePuzzleBannerView>();
+    banner->OnNextClicked();
+    banner->OnNextClicked();
+    Run(300);
+    EXPECT_TRUE(Game::InWorld());
+    EXPECT_EQ(Record().TimesWon, 1);
+    EXPECT_EQ(Record().HighScore, 1234);
+
+    Start(QLScorePuzzleLevelController::EventLevelID);
+    EXPECT_EQ(Record().HighScore, 1234) << "saved";
+    // The run would be gone, so the player is asked.
+    AndroidBackPathItem::AndroidBackButtonPressed();
+    Run(30);
+    EXPECT_TRUE(Game::InAnEventArea_Type2_ScorePuzzle());
+    ASSERT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalLevelOptions>());
+    InterfaceParts::Find<Component_NGUI_ModalLevelOptions>()->Event_WorldButtonPressed();
+    Run(300);
+    EXPECT_TRUE(Game::InWorld());
+    EXPECT_EQ(Record().TimesWon, 1);
+    EXPECT_EQ(Record().TimesLost, 1);
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
