@@ -10,8 +10,10 @@
 #include "foundation/Globals.h"
 #include "fx/AudioManager.h"
 #include "fx/ParticleManager.h"
+#include "ui/tips/QLRiruHud.h"
 
 /// How enemies break things and kill land.
+
 namespace Quorlan::Velmora {
 
 // --- breaking a thing: it shoots at it from beside it ---
@@ -119,7 +121,9 @@ void Enemy::Update_InteractWithCell_JustArrived() {
 void Enemy::Update_InteractWithCell_Interacting() {
     m_targetCell->AddDeadeningProgress(Engine::Time::Delta() / EnemyDef().KillTile_Seconds,
                                        EnemyDef().KillTile_UpToLevel);
-    if (m_targetCell->Dead()) SetToIdle();
+    if (!m_targetCell->Dead()) return;
+    QLRiruHud::React(QLRiruHud::Expression::Worried, 0.2f);
+    SetToIdle();
 }
 
 void Enemy::KillTile_StopAndCleanUp() {

@@ -22,6 +22,7 @@
 #include "objects/ProgressionDupe.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/FloatingText.h"
+#include "ui/tips/QLRiruHud.h"
 #include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
@@ -172,6 +173,7 @@ void CustomCalls::InitEnemyNexus(DrawnObject& object, int level) {
     const std::string dazurev = "Dazurev_" + std::to_string(level) + "_Root";
     if (auto* nexus = object.Object().GetComponent<EnemySpawnNexus>()) {
         nexus->InitDazurevType_NoPositionChange(dazurev);
+        QLRiruHud::React(QLRiruHud::Expression::Worried, 1);
         return;
     }
     Engine::DeveloperErrors::Report("Enemy Spawn Nexus is null on an object that should have one: " +

@@ -91,7 +91,10 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     Obj_HomeArea_ExitToWorldButton->SetActive(isHome);
     Obj_NormalLevel_ExitButton->SetActive(!isHome);
     InterfaceParts::Show<UberShopButton>(isHome || level.IsChallenge);
-    InterfaceParts::Show<DragonBookButton>(Menu_DragonBook::ShouldDragonBookButtonBeVisible());
+    const bool hasDragonBook = Menu_DragonBook::ShouldDragonBookButtonBeVisible();
+    InterfaceParts::Show<DragonBookButton>(hasDragonBook);
+    if (hasDragonBook && VelmoraAppConfig::TESSEL_ENABLED())
+        TomeTip::ShowGameTip(GameTipTypeID::Tip_DragonBook);
     Menu_DragonBook::ForceUpdatePIPCount();
     // A level that was won before shows no corners any more.
     if (HUDButtonSpotManager::Exists()) HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
