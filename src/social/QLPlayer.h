@@ -19,6 +19,8 @@ struct QLPlayer {
     std::int64_t findFriendsResetTime = 0;
     /// Who was suggested last.
     std::vector<std::string> cachedFindFriendsIds;
+
+    bool operator==(const QLPlayer&) const = default;
 };
 
 }  // namespace Quorlan::Velmora

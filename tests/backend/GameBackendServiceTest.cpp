@@ -3,6 +3,7 @@
 #include "backend/AuthenticationModule.h"
 #include "backend/CommonModule.h"
 #include "backend/GameBackend.h"
+#include "backend/GameBackendServiceUtils.h"
 #include "backend/LeaderboardModule.h"
 #include "backend/LiveEventModule.h"
 #include "backend/PersistencyModule.h"
@@ -34,6 +35,17 @@ class GameBackendServiceTest : public ServiceTest {
 };
 
 }  // namespace
+
+TEST_F(GameBackendServiceTest, KnowsThePlayerOnlyWhileThereIsAStore) {
+    EXPECT_EQ(GameBackendServiceUtils::GetStoredDeviceID(), std::nullopt);
+    EXPECT_EQ(GameBackendServiceUtils::GetHalcyxUserID(), std::nullopt);
+    EXPECT_THAT(LoggedText(),
+                HasSubstr("Could not get the store device ID; because local DB Provider is null."));
+    BootBackend();
+    EXPECT_EQ(GameBackendServiceUtils::GetStoredDeviceID(), std::nullopt);
+    Service<Framework::IPersistencyService>().SetString("gamesparksDeviceID", "device");
+    EXPECT_EQ(GameBackendServiceUtils::GetStoredDeviceID(), "device");
+}
 
 TEST_F(GameBackendServiceTest, SignsInAtTheStartAndLoadsWhatIsEnabled) {
     int signIns = 0;

@@ -61,6 +61,8 @@ TEST_F(GameSavingTest, AKilledGameComesBackAsItWasPutAside) {
     Currencies::Charge(CurrencyID::Energy, 3);
     const std::int32_t energy = Currencies::GetCurrencyAmount(CurrencyID::Energy);
     Game::TutorialOn = false;
+    const QLPlayer withFriends{1, 2, INT64_MAX - 1, 4, 5, 6, {"somebody", "somebody else"}};
+    Game::player = withFriends;
     const auto things = Things();
     PutAside();
     PutAside();
@@ -73,6 +75,7 @@ TEST_F(GameSavingTest, AKilledGameComesBackAsItWasPutAside) {
     EXPECT_EQ(Game::CurrentLevel->Data().TimesExitedWithoutEnd, 2);
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Energy), energy);
     EXPECT_FALSE(Game::TutorialOn);
+    EXPECT_EQ(Game::player, withFriends);
 }
 
 /// It lets rewards fall only later.

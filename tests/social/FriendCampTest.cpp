@@ -106,6 +106,12 @@ TEST_F(FriendCampTest, ItLooksLikeTheSaveAndLeavesTheOwnCampAsItWas) {
     EXPECT_TRUE(DrawnObject::GetAllDrawnObjects().empty()) << "they are pictures";
     EXPECT_EQ(DrawnObject::s_guidCounter, nextId);
 
+    EXPECT_FALSE(MusicManager::Instance()->CurrentMusicTrack());
+    Run(115);
+    EXPECT_FALSE(MusicManager::Instance()->CurrentMusicTrack()) << "two seconds of silence";
+    Run(10);
+    EXPECT_TRUE(MusicManager::Instance()->CurrentMusicTrack());
+
     const auto walkers = view->Object().GetComponentsBelow<QLWanderer>();
     ASSERT_EQ(walkers.size(), 9u);
     Run(6 * 60);
