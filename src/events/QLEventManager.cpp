@@ -15,7 +15,6 @@
 #include "engine/core/StaticState.h"
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLEventDefinition.h"
-#include "events/QLGachaManager.h"
 #include "foundation/Globals.h"
 #include "foundation/VLConsts.h"
 #include "game/QLServices.h"
@@ -80,12 +79,6 @@ void InitEventType1(const LiveEventRO& answer) {
         s_eventRecord->m_timeOfEventEnd = event->GetEventEndTimeEpoch();
         SaveSet::SaveSoon();
     }
-    QLGachaManager::CurrentEvent = GachaEvent{.Name = QLEventDefinition::EventName(),
-                                              .ResourceIcon = event->GetResourceId(),
-                                              .EventEnd = static_cast<double>(event->GetEventEndTimeEpoch()),
-                                              .CurrencyToPrefabNameDict = answer.CurrencyToPrefabNameDict,
-                                              .Tiers = answer.GachaData,
-                                              .Record = s_eventRecord};
     s_event = std::move(event);
 }
 

@@ -4,8 +4,9 @@
 
 #include "economy/Currencies.h"
 #include "economy/Purchase.h"
-#include "engine/core/StaticState.h"
 #include "events/EventPeriod.h"
+#include "events/QLEventDefinition.h"
+#include "events/QLEventManager.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/Ticks.h"
@@ -13,7 +14,6 @@
 #include "game/CameraManager.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
-#include "save/SaveData_Events.h"
 #include "save/SaveSet.h"
 #include "text/FormatTimeSpan.h"
 #include "text/ScriptTerms.h"
@@ -25,15 +25,14 @@ namespace Quorlan::Velmora {
 
 namespace Script = ScriptLocalization::Script;
 
-std::optional<GachaEvent> QLGachaManager::CurrentEvent;
-
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "event chests",
-                                                [] { QLGachaManager::CurrentEvent.reset(); });
-
+/// None without an event.
+SaveData_Event* Record() {
+    return QLEventManager::GetEventSaveDataForCurrentEvent();
+}
 double LastFreeChest() {
-    return Ticks::FileTimeToUtc(QLGachaManager::CurrentEvent->Record->m_timeOfLastFreeGacha);
+    return Ticks::FileTimeToUtc(Record()->m_timeOfLastFreeGacha);
 }
 /// Records may give the ends of a range in either order.
 std::int32_t RandomBetween(std::int32_t a, std::int32_t b) {
@@ -45,19 +44,22 @@ std::int32_t RandomBetween(std::int32_t a, std::int32_t b) {
 const LiveEventGachaTierRO& QLGachaManager::Tier(GachaLevel level) {
     static constexpr const char* k_names[] = {"small", "medium", "large"};
     static const LiveEventGachaTierRO k_none;
-    if (!CurrentEvent) return k_none;
-    const auto& tiers = CurrentEvent->Tiers.GachaTierMap;
+    const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
+    if (!event) return k_none;
+    const auto& tiers = event->Record().GachaData.GachaTierMap;
     const auto found = tiers.find(k_names[static_cast<std::int32_t>(level)]);
     return found == tiers.end() ? k_none : found->second;
 }
 
 bool QLGachaManager::IsGachaFree() {
-    if (!CurrentEvent || LastFreeChest() > CurrentEvent->EventEnd) return false;
+    if (!Record()) return false;
+    // The clock was put back.
+    if (LastFreeChest() > static_cast<double>(Record()->m_timeOfEventEnd)) return false;
     return EventPeriod::Now() - LastFreeChest() > gachaUnlockPeriod;
 }
 
 std::string QLGachaManager::GetGachaCountdownText() {
-    const double left = CurrentEvent ? gachaUnlockPeriod - (EventPeriod::Now() - LastFreeChest()) : 0;
+    const double left = Record() ? gachaUnlockPeriod - (EventPeriod::Now() - LastFreeChest()) : 0;
     if (left < 0) return Script::Event_Gacha_Free_Label();
     return TextFormat::Fill(Script::Event_Gacha_Free_In(), {FormatTimeSpan(static_cast<std::int64_t>(left))});
 }
@@ -86,14 +88,14 @@ void QLGachaManager::TryPurchaseGacha(GachaLevel level, std::function<void(bool 
 
 void QLGachaManager::Confirmed(GachaLevel level, const std::function<void(bool success)>& onComplete) {
     // The event may have ended while the player thought about it.
-    if (!CurrentEvent) {
+    if (!Record()) {
         onComplete(false);
         return;
     }
     const LiveEventGachaTierRO& tier = Tier(level);
     if (level == GachaLevel::Small && IsGachaFree()) {
         const bool isGiven = DropChest(tier);
-        if (isGiven) CurrentEvent->Record->m_timeOfLastFreeGacha = Ticks::FileTimeFromUtc(EventPeriod::Now());
+        if (isGiven) Record()->m_timeOfLastFreeGacha = Ticks::FileTimeFromUtc(EventPeriod::Now());
         SaveSet::SaveNow();
         onComplete(isGiven);
         return;
@@ -108,7 +110,8 @@ void QLGachaManager::Confirmed(GachaLevel level, const std::function<void(bool s
 LootBundle QLGachaManager::RollContents(const LiveEventGachaTierRO& tier) {
     LootBundle loot;
     const std::int32_t worth = RandomBetween(tier.MinResource, tier.MaxResource);
-    for (const std::string& name : GetCurrencyRewards(CurrentEvent->CurrencyToPrefabNameDict, worth))
+    const auto& objects = QLEventManager::GetCurrentEvent()->Record().CurrencyToPrefabNameDict;
+    for (const std::string& name : GetCurrencyRewards(objects, worth))
         loot.AddLoot(PrefabDB::GetPrefab(name));
     for (std::int32_t draws = RandomBetween(tier.MinRewards, tier.MaxRewards); draws > 0; --draws) {
         const LiveEventGachaEntryRO* entry = GetRewardsFromGachaEntries(tier.Items);

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <functional>
 #include <map>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,21 +11,6 @@
 namespace Quorlan::Velmora {
 
 class LootBundle;
-struct SaveData_Event;
-
-/// What the chests need to know of the live event that runs.
-struct GachaEvent {
-    std::string Name;
-    /// The sprite of its currency.
-    std::string ResourceIcon;
-    /// In seconds since 1970, UTC.
-    double EventEnd = 0;
-    /// Objects by the event currency that they are worth.
-    std::map<int, std::string> CurrencyToPrefabNameDict;
-    LiveEventGachaRO Tiers;
-    /// Remembers the last free chest; it must outlive the event.
-    SaveData_Event* Record = nullptr;
-};
 
 /// Three sizes of chests that a live event sells for gems. Now and then the small one is free.
 class QLGachaManager {
@@ -34,9 +18,7 @@ class QLGachaManager {
     enum class GachaLevel : std::int32_t { Small, Medium, Large };
     static constexpr double gachaUnlockPeriod = 3 * 3600;
 
-    /// None while no event runs. Whoever runs events sets it.
-    static std::optional<GachaEvent> CurrentEvent;
-
+    /// Of the current event; without one it is empty.
     static const LiveEventGachaTierRO& Tier(GachaLevel level);
     static bool IsGachaFree();
     static std::string GetGachaCountdownText();

@@ -289,6 +289,36 @@ TEST_F(PackTest, ChainsAreWholeAndBeginWithTheirFirstKind) {
     EXPECT_GT(chains.size(), 10u);
 }
 
+TEST_F(PackTest, LiveEventsNameWhatExists) {
+    const std::map<std::string, Kind> kinds = {
+        {"RewardObjectID", Kind::Thing}, {"PrefabName", Kind::Thing},
+        {"RewardId", Kind::Thing},       {"object_id", Kind::Thing},
+        {"level_name", Kind::Level},     {"event_localized_name_key", Kind::Term}};
+    const Names drawn = DrawnSprites();
+    const std::function<void(const Engine::Json&)> check = [&](const Engine::Json& node) {
+        if (!node.is_structured()) return;
+        for (const auto& [key, value] : node.items()) {
+            check(value);
+            if (key == "CurrencyToPrefabNameDict") {
+                for (const std::string thing : value) EXPECT_TRUE(Exists(Kind::Thing, thing)) << thing;
+            }
+            const std::string name = value.is_string() ? value.get<std::string>() : "";
+            if (name.empty()) continue;
+            const auto kind = kinds.find(key);
+            if (kind != kinds.end()) {
+                EXPECT_TRUE(Exists(kind->second, name)) << key << ": " << name;
+            }
+            if (key == "ResourceIcon" || key.ends_with("_sprite_name")) {
+                EXPECT_TRUE(drawn.contains(name)) << key << ": " << name;
+            }
+        }
+    };
+    for (const std::string& file : Engine::Resources::Names("events")) {
+        SCOPED_TRACE(file);
+        check(Engine::Json::parse(*Engine::Resources::ReadText("events", file)));
+    }
+}
+
 TEST_F(PackTest, EveryThingHasATemplateAndEverySpriteIsDrawn) {
     for (const std::string& thing : m_things) EXPECT_TRUE(Exists(Kind::Template, thing)) << thing;
     const Names drawn = DrawnSprites();

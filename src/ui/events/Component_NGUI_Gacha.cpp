@@ -1,5 +1,7 @@
 #include "ui/events/Component_NGUI_Gacha.h"
 
+#include "events/QLEventDefinition.h"
+#include "events/QLEventManager.h"
 #include "events/QLGachaManager.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
@@ -22,9 +24,9 @@ void Component_NGUI_Gacha::Describe(Engine::TypeDescriber<Component_NGUI_Gacha>&
 }
 
 void Component_NGUI_Gacha::Show() {
-    if (!QLGachaManager::CurrentEvent) return;
+    if (!QLEventManager::GetCurrentEvent()) return;
     TitlePopup->SetText(TextFormat::Fill(ScriptLocalization::Script::Thanksgiving_Event_Gacha_Title(),
-                                         {QLGachaManager::CurrentEvent->Name}));
+                                         {QLEventDefinition::EventName()}));
     for (int level = 0; level < 3; ++level) ShowTier(level);
     transition->Show();
 }
@@ -35,7 +37,7 @@ void Component_NGUI_Gacha::ShowTier(int level) {
     const bool tellsMost = level == static_cast<int>(GachaLevel::Large);
     resourceRewardCountLabels[level]->SetText(tellsMost ? least + "-" + std::to_string(tier.MaxResource)
                                                         : least + "+");
-    resourceIcons[level]->SetSpriteName(QLGachaManager::CurrentEvent->ResourceIcon);
+    resourceIcons[level]->SetSpriteName(QLEventManager::GetCurrentEvent()->GetResourceId());
     costLabels[level]->SetText(std::to_string(tier.Cost));
     gachaItemIcons[level]->ShowObject(PrefabDB::GetPrefab(tier.PrefabName), false, false);
     for (std::size_t sample = 0; sample < 2 && sample < tier.Items.size(); ++sample) {

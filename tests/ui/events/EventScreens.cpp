@@ -7,7 +7,7 @@
 #include "game/QLServices.h"
 #include "levels/LevelDataManager.h"
 #include "tests/ui/Screens.h"
-#include "ui/events/Component_NGUI_EventBar.h"
+#include "ui/events/Component_NGUI_Gacha.h"
 #include "ui/events/Component_NGUI_ModalEventTimedOffer.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent_DoubleItems.h"
@@ -54,8 +54,15 @@ const Screen s_offer("event offer", [] {
     return screen;
 });
 
+const Screen s_chests("event chests", [] {
+    StartEvent(0);
+    Engine::SceneObject* screen = ShowScreen("UI_Gacha");
+    screen->GetComponent<Component_NGUI_Gacha>()->Show();
+    return screen;
+});
+
 const Screen s_over("event over", [] {
-    StartEvent(8000);
+    StartEvent(7000);
     Engine::SceneObject* screen = ShowScreen("UI_EventOver");
     screen->GetComponent<Component_NGUI_ModalLiveEvent_EventOver>()->Open(
         *QLEventManager::GetEventSaveDataForCurrentEvent());
