@@ -2,12 +2,13 @@
 
 #include <algorithm>
 #include <functional>
-#include <map>
+#include <string>
 #include <utility>
 
 #include "analytics/LevelUtils.h"
 #include "board/Board.h"
 #include "board/Cell.h"
+#include "engine/core/Log.h"
 #include "events/PuzzleEventMagicButton.h"
 #include "events/QLBoostersController.h"
 #include "events/QLCompetitionDefinition.h"
@@ -90,6 +91,7 @@ bool QLScorePuzzleLevelController::AnyMovesPossible() {
     ScorePuzzleBoard board = LookAtBoard();
     if (board != m_judgedBoard) {
         m_hasMoves = board.AnyMovesPossible();
+        if (!m_hasMoves) Globals::LogDebugMessage("NO MATCHES AVAILABLE");
         m_judgedBoard = std::move(board);
     }
     return m_hasMoves;
@@ -159,6 +161,8 @@ void QLScorePuzzleLevelController::SetToGameOverState() {
     SendScoreAttackEndGameEvent();
     const std::int32_t timesPlayed = Game::CurrentLevel->Data().TimesPlayed();
     for (const MatchObjectDefinition* item : GetTopItemsOnBoard()) {
+        Engine::Log::Info("item id: " + item->Name() + ", item level: " + std::to_string(item->ItemLevel) +
+                          " ");
         QLAnalyticsHelper::SendScoreAttackObjects(EventLevelID, timesPlayed, item, -1);
     }
 }
@@ -183,17 +187,22 @@ void QLScorePuzzleLevelController::SendScoreAttackEndGameEvent() const {
 
 std::vector<const MatchObjectDefinition*> QLScorePuzzleLevelController::GetTopItemsOnBoard() {
     constexpr std::size_t k_ofEachChain = 3;
-    std::vector<const MatchObjectDefinition*> items;
+    using Items = std::vector<const MatchObjectDefinition*>;
+    std::vector<Items> chains;
     for (const Cell* cell : Board::Instance()->AllCells) {
         const MatchObjectDefinition* item = cell->Occupant() ? cell->Occupant()->Definition : nullptr;
-        if (item && item->HasChain) items.push_back(item);
+        if (!item || !item->HasChain) continue;
+        const auto known =
+            std::ranges::find(chains, item->ChainObj, [](const Items& c) { return c[0]->ChainObj; });
+        (known == chains.end() ? chains.emplace_back() : *known).push_back(item);
     }
-    std::ranges::stable_sort(items, std::ranges::greater(), &MatchObjectDefinition::ItemLevel);
-    std::map<const DiscoveryChain*, std::size_t> taken;
-    std::erase_if(items, [&](const MatchObjectDefinition* item) {
-        return ++taken[item->ChainObj.get()] > k_ofEachChain;
-    });
-    return items;
+    Items top;
+    for (Items& chain : chains) {
+        std::ranges::stable_sort(chain, std::ranges::greater(), &MatchObjectDefinition::ItemLevel);
+        chain.resize(std::min(chain.size(), k_ofEachChain));
+        top.insert(top.end(), chain.begin(), chain.end());
+    }
+    return top;
 }
 
 void QLScorePuzzleLevelController::CompleteLevel() {

@@ -4,6 +4,7 @@
 #include "game/AndroidBackPathItem.h"
 #include "levels/LevelDataManager.h"
 #include "tests/events/ScorePuzzleTest.h"
+#include "ui/events/Component_NGUI_Modal_BoosterShop.h"
 #include "ui/events/QLScorePuzzleBannerView.h"
 #include "ui/levels/Component_NGUI_ModalLevelOptions.h"
 
@@ -61,6 +62,23 @@ TEST_F(ScorePuzzleTest, BoostersHelpWhereNoMoveIsLeft) {
     EXPECT_FALSE(Boosters().IsAnyBoosterSelected());
     Tap(Generator());
     EXPECT_EQ(CellsWhere(false, true).size(), 3u);
+}
+
+TEST_F(ScorePuzzleTest, WhoHasNoBoosterIsOfferedSome) {
+    StartRun();
+    Currencies::SetCurrencyAmount(Boosters::CurrencyOf(BombSelected), 0, false);
+    Currencies::SetCurrencyAmount(CurrencyID::Premium, 60, true);
+    Boosters().ToggleBooster(BombSelected);
+    EXPECT_FALSE(Boosters().IsAnyBoosterSelected());
+    auto* shop = InterfaceParts::Find<Component_NGUI_Modal_BoosterShop>();
+    ASSERT_TRUE(shop->Object().IsActive());
+    shop->OnPurchaseBundleClicked();
+    EXPECT_EQ(Held(BombSelected), Boosters::k_bundleSize);
+    const std::int32_t gems = 60 - Boosters::CostOfBundle(BombSelected);
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), gems);
+    shop->OnPurchaseBundleClicked();
+    EXPECT_EQ(Held(BombSelected), Boosters::k_bundleSize) << "the gems don't suffice";
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), gems);
 }
 
 TEST_F(ScorePuzzleTest, WhatTradesPlacesMayMerge) {
