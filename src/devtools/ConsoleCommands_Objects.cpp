@@ -60,6 +60,7 @@ void ConsoleCommands::SpawnFromList(std::string ids, std::string counts) {
             "Lengths were not matching.");
         return;
     }
+    if (!Board::Exists()) return;
     for (std::size_t kind = 0; kind < names.size(); ++kind) {
         for (int i = 0; i < numbers[kind]; ++i)
             DrawnObject::CreateAtPointAndSwoopToFreeCell(names[kind], {0, 0});

@@ -1,10 +1,12 @@
 #include "devtools/ScreenshotSetCapture.h"
 
+#include "devtools/DeveloperTools.h"
 #include "devtools/ScreenshotSet.h"
 #include "engine/core/Time.h"
 #include "game/Game.h"
 #include "ui/books/HUD_Button_Discovery.h"
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
+#include "ui/hud/Discuss_Button.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -29,10 +31,12 @@ void ScreenshotSetCapture::Hide(Engine::SceneObject* object) {
 void ScreenshotSetCapture::OnStart() {
     m_timeScale = Engine::Time::Scale();
     Engine::Time::SetScale(0);
+    if (Discuss_Button::Exists()) Hide(Discuss_Button::Instance()->ButtonContainerObj.Get());
     if (!Game::InLevelOrHome() || !InLevel_UIEventHandler::Exists()) return;
     Hide(ObjectOf<HUD_Button_Discovery>());
-    Hide(&InLevel_UIEventHandler::Instance()->ScoreLabel_PointsAmount->Object());
+    Hide(InLevel_UIEventHandler::Instance()->Obj_PointsArea.Get());
     Hide(ObjectOf<Component_NGUI_Button_ScrollLock>());
+    Hide(ObjectOf<DevelopersOnly>());
 }
 
 void ScreenshotSetCapture::OnUpdate() {

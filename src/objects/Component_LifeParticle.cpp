@@ -44,7 +44,7 @@ void Component_LifeParticle::OnStart() {
 }
 
 void Component_LifeParticle::OnUpdate() {
-    if (m_die || Game::IsSimulationPaused()) return;
+    if (m_die || m_drawnObject->IsDying() || Game::IsSimulationPaused()) return;
     if (!HasValidTarget()) ChooseNewTarget();
     if (!m_die && CheckIfTargetReached()) HitTarget();
 }

@@ -20,7 +20,7 @@ TEST_F(DebugUtilitiesTest, AScreenshotSetLeavesTheGameAsItWas) {
     Start("Level_Start_2");
     if (!Engine::Window::OpenForScreenshots(1280, 720)) GTEST_SKIP() << "this machine draws nothing";
     Engine::Time::SetScale(0.5f);
-    Engine::SceneObject* score = Engine::World::FindObject("Points");
+    Engine::SceneObject* score = Engine::World::FindObject("Score");
     ASSERT_TRUE(score);
     PressKey("F10");
     EXPECT_EQ(Engine::Time::Scale(), 0);

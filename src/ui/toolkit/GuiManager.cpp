@@ -32,6 +32,8 @@ void GuiManager::OnUpdate() {
 
 void GuiManager::ShowNextDialog() {
     if (IsShowingErrors() || ModalDialogs.empty() || m_currentModal) return;
+    // Developers hide the interface; nobody could answer.
+    if (const Engine::SceneObject* root = UIRoot(); root && !root->IsActive()) return;
     const ModalDialogDefinition dialog = std::move(ModalDialogs.front());
     ModalDialogs.pop_front();
     m_currentModal = dialog.ShowModal();
