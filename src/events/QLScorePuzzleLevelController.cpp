@@ -112,6 +112,10 @@ bool QLScorePuzzleLevelController::IsInPlayArea(const Cell& cell) const {
     return std::ranges::find(m_playAreaCells, &cell) != m_playAreaCells.end();
 }
 
+bool QLScorePuzzleLevelController::IsPlayAreaFree() const {
+    return std::ranges::none_of(m_playAreaCells, &Cell::Occupied);
+}
+
 ScorePuzzleBoard QLScorePuzzleLevelController::LookAtBoard() const {
     const Board& land = *Board::Instance();
     const auto indexOf = [&](const Cell& cell) {

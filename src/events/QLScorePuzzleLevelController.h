@@ -35,7 +35,7 @@ class QLScorePuzzleLevelController : public Singleton<QLScorePuzzleLevelControll
     static bool IsWaitingForPlayer() { return Exists() && !Instance()->InPlayingState(); }
     bool InPlayingState() const { return m_state == PuzzleStateID::Playing; }
     bool FinishedTheLevel() const { return m_state == PuzzleStateID::GameOver; }
-    bool IsPlayAreaFree() const { return LookAtBoard().IsPlayAreaFree(); }
+    bool IsPlayAreaFree() const;
     /// Nothing moves, and the player holds nothing.
     static bool IsBoardSettled();
     /// Boosters count as moves, and so does whatever still happens on the board.
