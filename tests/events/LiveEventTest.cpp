@@ -2,7 +2,10 @@
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
 #include "events/QLEventManager.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
 #include "levels/Level.h"
+#include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
@@ -147,6 +150,49 @@ TEST_F(RunningEventTest, TokensBecomePointsAndTiersRewards) {
     EXPECT_EQ(Game::CurrentLevel->ID(), "Level_Event_Lantern_1") << "the player comes back to the island";
     EXPECT_EQ(Points(), 200);
     EXPECT_EQ(RewardsOnTheirWay().size(), 1u);
+}
+
+TEST_F(RunningEventTest, InTheCampTheOfferComesInAnOrb) {
+    StartInEvent();
+    Start("Level_Home");
+    QLEventManager::GrantEventOffer();
+    EXPECT_TRUE(RewardsOnTheirWay().empty());
+    const auto holds = [](DrawnObject* object) {
+        return object->HasCategory(CategoryID::LootOrbs) && object->CustomLootBundle().Count() == 3 + 2;
+    };
+    EXPECT_EQ(std::ranges::count_if(DrawnObject::GetAllDrawnObjects(), holds), 1) << "three tiers, two gems";
+}
+
+// The law of event currency: whatever is tapped, and whenever the game is killed, each token is either there or
+// counted.
+TEST_F(RunningEventTest, EveryTokenCountsOnce) {
+    StartInEvent();
+    for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
+    Run(2);
+    for (int i = 0; i < 8; ++i)
+        DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(i % 2 ? "Event_Token_1_Root" : "Event_Token_3_Root"), {});
+    Run(60);
+    const auto tokens = [] {
+        DrawnObject::List list;
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+            if (object->Definition->PrefabName.starts_with("Event_Token") && !object->IsDying())
+                list.push_back(object);
+        }
+        return list;
+    };
+    const auto worth = [&] {
+        std::int32_t sum = Points();
+        for (const DrawnObject* token : tokens()) sum += static_cast<std::int32_t>(token->Strength());
+        return sum;
+    };
+    const std::int32_t all = worth();
+    SaveSet::SaveNow();
+    for (int round = 0; round < 8 && !tokens().empty(); ++round) {
+        tokens().front()->TriggerTapBehavior();
+        Run(Globals::RandomInt(0, 40));
+        Start();
+        EXPECT_EQ(worth(), all) << "round " << round;
+    }
 }
 
 TEST_F(RunningEventTest, WhoComesBackAfterTheEndIsOnTheWorldMap) {
