@@ -163,14 +163,15 @@ TEST_F(RunningEventTest, InTheCampTheOfferComesInAnOrb) {
     EXPECT_EQ(std::ranges::count_if(DrawnObject::GetAllDrawnObjects(), holds), 1) << "three tiers, two gems";
 }
 
-// The law of event currency: whatever is tapped, and whenever the game is killed, each token is either there or
-// counted.
+// The law of event currency: whatever is tapped, and whenever the game is killed, each token is either there
+// or counted.
 TEST_F(RunningEventTest, EveryTokenCountsOnce) {
     StartInEvent();
     for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
     Run(2);
     for (int i = 0; i < 8; ++i)
-        DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(i % 2 ? "Event_Token_1_Root" : "Event_Token_3_Root"), {});
+        DrawnObject::CreateInFreeCell(
+            PrefabDB::GetPrefab(i % 2 ? "Event_Token_1_Root" : "Event_Token_3_Root"), {});
     Run(60);
     const auto tokens = [] {
         DrawnObject::List list;
