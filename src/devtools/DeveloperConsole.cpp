@@ -25,15 +25,15 @@ Engine::Handle<DeveloperConsole> s_console;
 
 /// Lines are logged on any thread, and shown on the main one.
 std::mutex s_logMutex;
-std::deque<std::string> s_logged;
+std::vector<std::string> s_logged;
 
 void CopyLogOutout(std::string_view text) {
     const std::lock_guard lock(s_logMutex);
-    if (s_logged.size() == k_mostLines) s_logged.pop_front();
+    if (s_logged.size() == k_mostLines) s_logged.erase(s_logged.begin());
     s_logged.emplace_back(text);
 }
 
-std::deque<std::string> TakeLogged() {
+std::vector<std::string> TakeLogged() {
     const std::lock_guard lock(s_logMutex);
     return std::exchange(s_logged, {});
 }

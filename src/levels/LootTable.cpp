@@ -152,7 +152,8 @@ std::vector<ObjectTemplate> LootTable::GetAllLoots() {
 }
 
 std::string LootTable::ToString() {
-    LootTable& table = ForCurrentLevel();
+    // Also asked for before there is any level.
+    LootTable& table = s_levelLootPrefix.empty() ? *this : ForCurrentLevel();
     std::string text = (m_isLevelLoot ? "[LEVEL Loot: " : "[Loot: ") + table.m_name + "] Default: ";
     if (table.m_defaultDrop) text += table.m_defaultDrop->ToString();
     for (const LootItemChancePair& pair : table.m_lootTable) text += " " + pair.ToString();

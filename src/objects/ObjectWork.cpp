@@ -97,7 +97,10 @@ bool ObjectWork::TryReserveForGeneralUse(DrawnObject& reserver) {
 }
 
 void ObjectWork::ReleaseFromUse(const DrawnObject& user) {
-    std::erase_if(m_users, [&](const auto& each) { return each.Get() == &user; });
+    const bool wasUsing = std::erase_if(m_users, [&](const auto& each) { return each.Get() == &user; }) > 0;
+    if (wasUsing || !DEBUG::CheckErrors_ThisIsASlowOperation) return;
+    Report("Trying to remove a user from an object that isn't using it. Object: " + Self().ToString() +
+           ". User: " + user.ToString());
 }
 
 bool ObjectWork::TryReserveForBuild(DrawnObject& builder) {
