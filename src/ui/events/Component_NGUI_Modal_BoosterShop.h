@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/ComponentType.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/SpriteWidget.h"
