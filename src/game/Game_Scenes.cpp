@@ -99,7 +99,7 @@ void Game::LoadFriendCamp(const QLUserModel& user, std::shared_ptr<const QLFrien
     m_showFriendCamp = [user, camp = std::move(camp)] {
         if (QLCamp* view = Engine::World::Find<QLCamp>()) view->LoadCamp(user, camp);
     };
-    LoadEngineScene(SceneID::Scene_Camp, ScriptLocalization::Script::Load_EnteringCamp());
+    LoadEngineScene(SceneID::Scene_Camp, ScriptLocalization::Script::Load_EnteringLevel());
 }
 
 void Game::Request_LoadHome(bool fallbackToWorld) {

@@ -98,19 +98,16 @@ void QLSocialFriendsService::GetFriendLists(Answered<Users, Users, Users> succes
 }
 
 void QLSocialFriendsService::VisitCamp(const QLUserModel& i_user, Done success, Failed error) {
-    const auto whereTheyAre = [] { return std::pair(Game::GameState, Game::CurrentLevel); };
-    Module().GetPlayerCampData({{[this, i_user, success, error, whereTheyAre,
-                                  asked = whereTheyAre()](const GetPlayerCampDataResponse& response) {
-                                     // Whoever went elsewhere meanwhile isn't torn out of it.
-                                     const auto camp = asked == whereTheyAre() && !Game::IsChangingScenes
-                                                           ? Decode(response)
-                                                           : nullptr;
-                                     if (!camp) return Call(error);
-                                     Call(success);
-                                     Game::Instance->LoadFriendCamp(i_user, camp);
-                                 },
-                                 Forward(error)},
-                                i_user.PlayerID});
+    const auto arrive = [this, i_user, success, error,
+                         askedIn = Game::CurrentLevel](const GetPlayerCampDataResponse& response) {
+        // Whoever went elsewhere meanwhile isn't torn out of it.
+        const bool isStillThere = Game::CurrentLevel == askedIn && !Game::IsChangingScenes;
+        const auto camp = isStillThere ? Decode(response) : nullptr;
+        if (!camp) return Call(error);
+        Call(success);
+        Game::Instance->LoadFriendCamp(i_user, camp);
+    };
+    Module().GetPlayerCampData({{arrive, Forward(error)}, i_user.PlayerID});
 }
 
 std::shared_ptr<const QLFriendCamp> QLSocialFriendsService::Decode(

@@ -9,6 +9,7 @@
 #include "ui/dragons/DragonScreenTypes.h"
 #include "ui/events/EventScreenTypes.h"
 #include "ui/events/ScorePuzzleTypes.h"
+#include "ui/friends/FriendScreenTypes.h"
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
 #include "ui/hud/Component_NGUI_GoalProgressPopup.h"
 #include "ui/hud/HudTypes.h"
@@ -45,6 +46,7 @@ void RegisterUITypes() {
     RegisterBookTypes();
     RegisterDragonScreenTypes();
     RegisterEventScreenTypes();
+    RegisterFriendScreenTypes();
     RegisterHudTypes();
     RegisterLevelScreenTypes();
     RegisterTipTypes();

@@ -98,7 +98,7 @@ TEST_F(FriendsTest, AVisitThatFailsLeavesThePlayerWhereHeIs) {
     visit(friendOfMine);
     SlowAdapter::s_answers = Answers::Later;
     visit(friendOfMine);
-    Game::GameState = GameStateID::WorldMap;
+    Game::IsChangingScenes = true;
     SlowAdapter::AnswerAll();
     EXPECT_EQ(failed, 2) << "he went elsewhere while the camp was on its way";
 }

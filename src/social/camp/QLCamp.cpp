@@ -11,11 +11,13 @@
 #include "save/SaveData_Camera.h"
 #include "social/camp/QLIsometric.h"
 #include "ui/books/Menu_DragonBook.h"
+#include "ui/friends/Component_NGUI_CampProfilePic.h"
 
 namespace Quorlan::Velmora {
 
 void QLCamp::Describe(Engine::TypeDescriber<QLCamp>& type) {
     type.Required("dragonBook", &QLCamp::dragonBook);
+    type.Required("photoImage", &QLCamp::photoImage);
     type.Required("nameLabel", &QLCamp::nameLabel);
     type.Required("scoreLabel", &QLCamp::scoreLabel);
     type.Required("starsLabel", &QLCamp::starsLabel);
@@ -43,6 +45,7 @@ void QLCamp::LoadCamp(const QLUserModel& i_user, std::shared_ptr<const QLFriendC
 }
 
 void QLCamp::ShowHeader() {
+    photoImage->Init(user.ProfilePicUrl);
     nameLabel->SetPlainText(user.CampName);
     scoreLabel->SetText(std::to_string(user.Score));
     starsLabel->SetText(std::to_string(user.StarCount));

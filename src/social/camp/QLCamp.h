@@ -14,6 +14,7 @@
 namespace Quorlan::Velmora {
 
 class Cell;
+class Component_NGUI_CampProfilePic;
 class Menu_DragonBook;
 
 /// The camp of a friend, to walk through and to look at. Nothing in it does anything: what stands there are
@@ -52,6 +53,7 @@ class QLCamp : public Engine::Component {
     FogGroupID FogAt(QLIndex cell) const;
 
     Engine::Handle<Menu_DragonBook> dragonBook;
+    Engine::Handle<Component_NGUI_CampProfilePic> photoImage;
     Engine::Handle<Engine::Label> nameLabel;
     Engine::Handle<Engine::Label> scoreLabel;
     Engine::Handle<Engine::Label> starsLabel;
