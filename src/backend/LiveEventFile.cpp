@@ -20,6 +20,12 @@ using Engine::Json;
 
 namespace {
 
+std::string AllNames() {
+    std::string all;
+    for (const std::string& name : Engine::Resources::Names("events")) all += " " + name;
+    return all;
+}
+
 std::int64_t FirstStart(const std::string& name) {
     const std::string key = "liveevent/firststart/" + name;
     Framework::IPersistencyService& store = QLServices::GetDB();
@@ -122,7 +128,7 @@ void ReadField(EventFile& file, const Json& json, FieldReader&) {
 LiveEventRO ReadLiveEventFile(const std::string& name) {
     const std::string place = "content/events/" + name + ".json";
     const std::optional<std::string> text = Engine::Resources::ReadText("events", name);
-    if (!text) throw FieldError("There is no " + place + ".");
+    if (!text) throw FieldError("There is no " + place + ". There are:" + AllNames());
     try {
         EventFile file;
         FieldReader plain;
