@@ -12,8 +12,8 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-/// As Base64: many times the largest camp.
-constexpr std::size_t k_longestText = 2'000'000;
+/// As Base64: ten times a camp that is full.
+constexpr std::size_t k_longestText = 400'000;
 
 /// They only lie under a camp whose player has got them.
 constexpr const char* k_landOfSomeCamps[] = {"Levels/Level_Home - Add PL3", "Levels/Level_Home - Add PL4",
