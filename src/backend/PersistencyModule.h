@@ -50,9 +50,11 @@ class IPersistencyRemoteAdapter : public IPersistencyStore {
     RemoteText Namespace;
 };
 
-/// Keeps everything for as long as the game runs.
+/// Keeps everything for as long as the game runs or, where the settings name a file for it, beyond.
 class MockPersistencyRemoteAdapter : public IPersistencyRemoteAdapter {
   public:
+    MockPersistencyRemoteAdapter();
+
     void GetData(const std::string& key, DataHandler onSuccess, GameBackendErrorHandler onError) override;
     void GetData(const std::string& key, const RemoteText& ns, NamespacedDataHandler onSuccess,
                  GameBackendErrorHandler onError) override;
@@ -74,8 +76,14 @@ class MockPersistencyRemoteAdapter : public IPersistencyRemoteAdapter {
   private:
     std::string NamespacedKey(const std::string& key, const RemoteText& ns) const;
     RemoteText Find(const std::string& key) const;
+    /// Changes one entry; none removes it.
+    void Store(const std::string& key, const RemoteText& value, const DoneHandler& onSuccess,
+               const GameBackendErrorHandler& onError);
+    /// False, and the error callback was called, when the file is there but can't be read: it is left alone.
+    bool IsOpen(const GameBackendErrorHandler& onError) const;
 
-    RemoteData m_db;
+    std::string m_file;
+    std::optional<RemoteData> m_db;
 };
 
 /// The player's data on the backend; cloud saves go here.

@@ -14,9 +14,13 @@
 #include "framework/Cryptography.h"
 #include "framework/app/AppSettings.h"
 #include "game/FPSCounterMB.h"
-#include "text/ScriptLocalization.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora::QLUtils {
+
+namespace Script = ScriptLocalization::Script;
 
 namespace {
 
@@ -74,6 +78,23 @@ std::string GenerateRandomPlayerName() {
     std::erase(name, '"');
     name += Framework::Guid::New().substr(0, 8);
     return Engine::Utf8::Truncated(name, k_longestPlayerName);
+}
+
+void ShowGemsAwardedPopup(std::int32_t gemAmount, std::int32_t coinAmount, std::int32_t stoneAmount,
+                          bool is30DayOffer) {
+    const auto show = [](const std::string& header, const std::string& body, std::int32_t amount) {
+        GuiManager::ShowModal_1Button(header, TextFormat::Fill(body, {TextFormat::Grouped(amount)}));
+    };
+    if (is30DayOffer)
+        show(Script::GemCredit_Header(), Script::GemCredit_Friends_Body(), gemAmount);
+    else if (gemAmount > 0)
+        show(Script::GemCredit_Header(), Script::GemCredit_Body(), gemAmount);
+    else if (coinAmount > 0)
+        show(ScriptLocalization::Get("Interface/Gift_Title"), ScriptLocalization::Get("Interface/Gift_Coins"),
+             coinAmount);
+    else if (stoneAmount > 0)
+        show(ScriptLocalization::Get("Interface/Gift_Title"), ScriptLocalization::Get("Interface/Gift_Stone"),
+             stoneAmount);
 }
 
 }  // namespace Quorlan::Velmora::QLUtils

@@ -21,4 +21,8 @@ void OpenVelmoraStorePage();
 /// A dragon's name and eight random digits, at most 20 letters.
 std::string GenerateRandomPlayerName();
 
+/// Tells of a gift: gems, or else coins or stone.
+void ShowGemsAwardedPopup(std::int32_t gemAmount, std::int32_t coinAmount, std::int32_t stoneAmount,
+                          bool is30DayOffer);
+
 }  // namespace Quorlan::Velmora::QLUtils

@@ -13,6 +13,7 @@
 #include "backend/LiveEventModule.h"
 #include "backend/PersistencyModule.h"
 #include "backend/PushNotificationModule.h"
+#include "economy/RedeemedProducts.h"
 #include "framework/BuildSettings.h"
 #include "framework/Cryptography.h"
 #include "framework/analytics/QuorlanAnalyticsConfig.h"
@@ -31,6 +32,17 @@ namespace {
 std::string SharedSecret() {
     const std::string secret = Get("SharedSecret");
     return secret.empty() ? Framework::Guid::New() : secret;
+}
+
+RedeemCodeImplementations RedeemCodes() {
+    RedeemCodeImplementations codes;
+    const auto add = [&codes](std::shared_ptr<ICRMServiceRedeemCodeImpl> code) {
+        codes[code->GetProductType()] = std::move(code);
+    };
+    add(std::make_shared<CRMServiceCurrencyGemRedeemCodeImpl>());
+    add(std::make_shared<CRMServiceCurrencyEmblemRedeemCodeImpl>());
+    add(std::make_shared<CRMServiceCurrencyStoneRedeemCodeImpl>());
+    return codes;
 }
 
 std::map<std::string, std::string> AttributionEventTokens() {
@@ -83,7 +95,10 @@ void ContextInitializer::Initialize() {
     FillGameBackend();
     ContextBuilder::Create()
         .BeginContext(CRMServiceConsts::CONTEXT_NAME)
-        .PutData(CRMServiceConsts::KEY__REDEEM_CODE_IMPL, RedeemCodeImplementations(), true)
+        .PutData(CRMServiceConsts::KEY__REDEEM_CODE_IMPL, RedeemCodes(), true)
+        .PutData(CRMServiceConsts::KEY__REDEEM_GIFT_IMPL,
+                 std::shared_ptr<ICRMServiceRedeemGiftImpl>(std::make_shared<CRMServiceRedeemGiftImpl>()),
+                 true)
         .EndContext()
         .BeginContext("SocialNetworkService")
         .PutData("FacebookDetailedProfileFlag", true, true)

@@ -153,6 +153,7 @@ void Game::OnCreate() {
     Instance = this;
     Object().SurviveSceneChanges();
     QLServices::Init();
+    QLNotifications::ClearAllNotifications();
     QLNotifications::OnLaunch();
     InitSaving();
     MusicManager::SetScene(CurrentMusicScene);
@@ -226,9 +227,11 @@ void Game::OnPause(bool paused) {
     if (DEBUG::SkipApplicationPauseEventInEditor && IsInEditor()) return;
     if (paused) {
         SaveCurrentSceneAndPlayerData();
+        QLNotifications::ScheduleNotifications();
         QLSaveLoad::cloudManager->OnApplicationPause();
         return;
     }
+    QLNotifications::ClearAllNotifications();
     EngineEventSender::Application_UnSuspended();
     Component_MonsterHome::Application_UnSuspended();
     AndroidBackPathItem::ResetAndInitStack();

@@ -131,6 +131,9 @@ class Game : public Engine::Component {
     /// Learns which version is live.
     void UpdateRemoteApplicationSettings();
     static bool LiveAppVersionIsGreaterThanCurrentVersion();
+    /// Now or, while scenes change, as soon as the player sees a level, camp or the map: dialogs would not
+    /// outlive the change.
+    static void WhenPlaying(std::function<void()> action);
     /// True when it was time to ask.
     bool TryShowRatingDialog();
     void ShowPreRateDialog();
@@ -175,7 +178,7 @@ class Game : public Engine::Component {
     void InitSaving();
     /// Each time the backend has answered whether it knows the player.
     void OnCloudReady();
-    void TryUploadPendingSaves();
+    void TryBringCloudUpToDate();
     bool IsSceneToBeSaved(SceneID scene) const;
     void SaveWorldMap() const;
     void RestoreWorldMap();
@@ -192,8 +195,11 @@ class Game : public Engine::Component {
     static void ListenToRatingFailures();
     /// Once a run, when a scene is ready to be played: one that fails to load would take it away again.
     void TryShowNewVersionDialog();
+    /// Once a run, too: what they bring is saved with a scene.
+    void TryCollectGifts();
 
     bool hasShownUpdateMessage = false;
+    bool m_hasAskedForGifts = false;
 
     /// Shows the camp that is on its way, once its scene is there.
     std::function<void()> m_showFriendCamp;

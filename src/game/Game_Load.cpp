@@ -5,6 +5,7 @@
 #include "game/DataLoad.h"
 #include "game/Game.h"
 #include "game/GameLoader.h"
+#include "save/QLSaveLoad.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/tips/TomeTip.h"
 
@@ -75,7 +76,8 @@ Engine::Task Game::LoadData() {
     TomeTip::CleanUpAfterLoad();
     m_gameDataLoaded = true;
     AdjustEvents::OnLaunch();
-    TryUploadPendingSaves();
+    QLSaveLoad::DeleteReplacedSave();
+    TryBringCloudUpToDate();
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,7 +1,9 @@
 #include <memory>
+#include <utility>
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "analytics/Track.h"
+#include "backend/CRMService.h"
 #include "backend/CommonModule.h"
 #include "backend/GameBackend.h"
 #include "backend/QLNotifications.h"
@@ -123,6 +125,24 @@ void Game::TryShowNewVersionDialog() {
                                                    {Script::Dialog_Update_NewVersion_GoogleStore()}),
                                   Script::Dialog_Update_NewVersion_Button(), true,
                                   QLUtils::OpenVelmoraStorePage);
+}
+
+// --- gifts ---
+
+void Game::TryCollectGifts() {
+    if (std::exchange(m_hasAskedForGifts, true)) return;
+    QLServices::GetCRMService().RedeemGift([] {}, [] {});
+}
+
+void Game::WhenPlaying(std::function<void()> action) {
+    const auto isPlaying = [] {
+        return !IsChangingScenes && (GameState == GameStateID::WorldMap || GameState == GameStateID::InLevel);
+    };
+    if (isPlaying() || !Instance) return action();
+    Instance->StartTask("wait for a scene", [](auto isPlaying, auto action) -> Engine::Task {
+        while (!isPlaying()) co_await Engine::NextFrame();
+        action();
+    }(isPlaying, std::move(action)));
 }
 
 // --- ratings ---

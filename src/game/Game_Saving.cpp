@@ -35,12 +35,12 @@ void Game::OnCloudReady() {
     UpdateRemoteApplicationSettings();
     if (!QLSaveLoad::cloudManager->isReady()) return;
     QLServices::GetTimerService().UpdateRemoteTime();
-    TryUploadPendingSaves();
+    TryBringCloudUpToDate();
 }
 
-void Game::TryUploadPendingSaves() {
-    const QLCloudSaveManager& cloud = *QLSaveLoad::cloudManager;
-    if (m_gameDataLoaded && cloud.CanSave() && !cloud.isSyncing) QLSaveLoad::CloudSavePending();
+void Game::TryBringCloudUpToDate() {
+    // Whole: a game that was killed, or not signed in, doesn't know what the copy lacks.
+    if (m_gameDataLoaded && QLSaveLoad::cloudManager->CanSave()) QLSaveLoad::CloudSaveAll();
 }
 
 void Game::SaveCurrentSceneAndPlayerData() {
@@ -111,6 +111,7 @@ void Game::ReloadFromSave() {
     LevelDataManager::ReloadFromSave();
     WorldMapManager::Init();
     SaveLoad::RELOAD_PENDING = false;
+    QLSaveLoad::DeleteReplacedSave();
     Request_LoadWorldMap(false);
 }
 

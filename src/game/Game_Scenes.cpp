@@ -165,6 +165,7 @@ void Game::FinishLoadingLevel() {
         if (InAHomeArea()) DailyQuestClock::OnEnterCamp();
         if (InLevel_UIEventHandler::Exists()) InLevel_UIEventHandler::Instance()->CurrentLevelReady();
         TryShowNewVersionDialog();
+        TryCollectGifts();
         return;
     }
     CurrentLevel = nullptr;
@@ -195,6 +196,7 @@ void Game::FinishLoadingWorldMap() {
         WorldMapManager::Instance()->OnWorldFinishedLoading();
     }
     TryShowNewVersionDialog();
+    TryCollectGifts();
 }
 
 }  // namespace Quorlan::Velmora

@@ -90,7 +90,7 @@ QLSaveMetaData CreateMetaData() {
 }
 
 bool HasRemoteSaveData(const std::map<std::string, std::string>& remoteData) {
-    return remoteData.contains(SAVE_DATA_KEY) && remoteData.contains(SAVE_METADATA_KEY);
+    return remoteData.contains(SAVE_DATA_KEY);
 }
 
 std::optional<std::string> ExtractSaveDataFromRemoteData(
@@ -100,12 +100,11 @@ std::optional<std::string> ExtractSaveDataFromRemoteData(
     return found->second;
 }
 
-std::optional<QLCloudSaveMismatch> CreateMismatchData(const std::map<std::string, std::string>& remoteData) {
-    const auto found = remoteData.find(SAVE_METADATA_KEY);
-    if (found == remoteData.end()) return std::nullopt;
-    const auto remoteMetadata = QLJson::Deserialize<QLSaveMetaData>(found->second);
-    if (!remoteMetadata) return std::nullopt;
-    return QLCloudSaveMismatch{CreateMetaData(), *remoteMetadata, remoteData};
+QLCloudSaveMismatch CreateMismatchData(const std::map<std::string, std::string>& remoteData) {
+    QLCloudSaveMismatch mismatch{CreateMetaData(), std::nullopt, remoteData};
+    if (const auto found = remoteData.find(SAVE_METADATA_KEY); found != remoteData.end())
+        mismatch.remoteMetadata = QLJson::Deserialize<QLSaveMetaData>(found->second);
+    return mismatch;
 }
 
 bool ShouldDeactivatePlayer(const GameBackendServiceException& exception) {

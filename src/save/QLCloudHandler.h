@@ -18,7 +18,8 @@ struct QLCloudSaveMismatch {
     enum class Action { LoadFromRemote, OverrideRemoteWithLocal, KeepLocalAndDisconnect };
 
     QLSaveMetaData localMetadata;
-    QLSaveMetaData remoteMetadata;
+    /// None when the copy doesn't say what it stands for: its summary is sent after it, and may be missing.
+    std::optional<QLSaveMetaData> remoteMetadata;
     /// As the backend answered.
     std::map<std::string, std::string> remoteData;
 };
@@ -40,8 +41,7 @@ QLSaveMetaData CreateMetaData();
 bool HasRemoteSaveData(const std::map<std::string, std::string>& remoteData);
 std::optional<std::string> ExtractSaveDataFromRemoteData(
     const std::map<std::string, std::string>& remoteData);
-/// None when the copy doesn't say what it stands for.
-std::optional<QLCloudSaveMismatch> CreateMismatchData(const std::map<std::string, std::string>& remoteData);
+QLCloudSaveMismatch CreateMismatchData(const std::map<std::string, std::string>& remoteData);
 
 /// The backend no longer knows this player: asking again would not help.
 bool ShouldDeactivatePlayer(const GameBackendServiceException& exception);

@@ -1,6 +1,7 @@
 #include "save/QLCloudSaveManager.h"
 
 #include <nlohmann/json.hpp>
+#include <utility>
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/AuthenticationModule.h"
@@ -13,8 +14,10 @@
 #include "foundation/VLConsts.h"
 #include "framework/storage/IPersistencyService.h"
 #include "game/QLServices.h"
+#include "save/QLLocalSaveManager.h"
 #include "save/QLPersistance.h"
 #include "save/QLSaveLoad.h"
+#include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {
 
@@ -48,6 +51,8 @@ bool QLCloudSaveManager::isActive() const {
 }
 void QLCloudSaveManager::SetActive(bool active) {
     QLServices::GetDB().SetBool(k_isActiveKey, active, true);
+    // Who switches it on has just heard from the backend.
+    m_isPlayerConfirmed = active;
 }
 bool QLCloudSaveManager::isReady() const {
     return QLServices::GetGameBackendService().IsAuthenticated();
@@ -65,6 +70,8 @@ void QLCloudSaveManager::TakeOverOldBookkeeping() {
 
 void QLCloudSaveManager::Initialize(Callback callback) {
     TakeOverOldBookkeeping();
+    // Without a game here, the copy is all there is. The player finds it when he connects again.
+    if (isActive() && !QLSaveLoad::Local().Has(QLSaveLoad::PLAYER)) Deactivate();
     if (QLPersistance::Has(k_pendingKey)) {
         if (auto names = QLPersistance::GetObject<std::set<std::string>>(k_pendingKey)) {
             pendingData = std::move(*names);
@@ -91,10 +98,20 @@ void QLCloudSaveManager::Initialize(Callback callback) {
         });
 }
 
+void QLCloudSaveManager::TryConfirmPlayer(Callback callback) {
+    if (!isReady() || !isActive() || m_isPlayerConfirmed || m_isAskingForPlayer) return;
+    CheckIfPlayerIsActive([this, callback] {
+        if (CanSave()) callback();
+    });
+}
+
 void QLCloudSaveManager::CheckIfPlayerIsActive(Callback callback) {
     Log("Cloud sync is active, will check if player is active");
+    m_isAskingForPlayer = true;
     GameBackend::AuthenticationModule()->IsPlayerActive(
         [this, callback](bool isPlayerActive, const std::string& reason) {
+            m_isAskingForPlayer = false;
+            m_isPlayerConfirmed = isPlayerActive;
             if (isPlayerActive) {
                 Log("Player is still active");
             } else {
@@ -104,6 +121,7 @@ void QLCloudSaveManager::CheckIfPlayerIsActive(Callback callback) {
             callback();
         },
         [this, callback](const GameBackendServiceException& error) {
+            m_isAskingForPlayer = false;
             if (QLCloudHandler::ShouldDeactivatePlayer(error)) {
                 Log("Fatal error while checking if player is active. Deactivating device: " +
                     std::string(error.what()));
@@ -132,14 +150,13 @@ void QLCloudSaveManager::Activate(const std::string& accessToken, ActivationCall
             if (!QLCloudHandler::HasRemoteSaveData(remoteData)) {
                 Log("No mismatch");
                 SetActive(true);
+                SaveSet::SaveNow(false);
+                QLSaveLoad::CloudSaveAll();
                 if (callback) callback(Result::Success, std::nullopt);
                 return;
             }
             Log("Mismatch!");
-            if (!callback) return;
-            std::optional<QLCloudSaveMismatch> mismatch = QLCloudHandler::CreateMismatchData(remoteData);
-            if (!mismatch) Log("Cloudn't create mismatch data");
-            callback(mismatch ? Result::Fail_Mismatch : Result::Fail_Backend, std::move(mismatch));
+            if (callback) callback(Result::Fail_Mismatch, QLCloudHandler::CreateMismatchData(remoteData));
         },
         [this, callback](const GameBackendServiceException& error) {
             Log("Device mapping won't be tried");
@@ -164,13 +181,20 @@ void QLCloudSaveManager::ResolveMismatch(const QLCloudSaveMismatch& mismatch,
     switch (chosenOption) {
         case QLCloudSaveMismatch::Action::LoadFromRemote: {
             const auto files = QLCloudHandler::ExtractSaveDataFromRemoteData(mismatch.remoteData);
-            if (files) SetActive(QLSaveLoad::ReplaceSave(*files));
-            answer(files && isActive());
+            const bool isReplaced = files && QLSaveLoad::ReplaceSave(*files);
+            if (files) SetActive(isReplaced);
+            if (isReplaced) pendingData.clear();
+            answer(isReplaced);
             break;
         }
         case QLCloudSaveMismatch::Action::OverrideRemoteWithLocal:
             SetActive(true);
-            QLSaveLoad::CloudSaveAll([this, answer](bool) { answer(isActive()); });
+            SaveSet::SaveNow(false);
+            QLSaveLoad::CloudSaveAll([this, answer](bool succeeded) {
+                // The copy is still the other game: files of this one must not get among them.
+                if (!succeeded) SetActive(false);
+                answer(succeeded);
+            });
             break;
         case QLCloudSaveMismatch::Action::KeepLocalAndDisconnect:
             SetActive(false);
@@ -182,37 +206,51 @@ void QLCloudSaveManager::ResolveMismatch(const QLCloudSaveMismatch& mismatch,
 // --- uploads ---
 
 void QLCloudSaveManager::Save(const CloudFiles& data, bool isPartial, SuccessCallback callback) {
-    if (!CanSave()) return;
+    const auto answer = [callback](bool succeeded) {
+        if (callback) callback(succeeded);
+    };
+    if (!CanSave()) return answer(false);
     const std::set<std::string> names = NamesOf(data);
     pendingData.insert(names.begin(), names.end());
     if (isSyncing) {
         m_savedWhileSyncing.insert(names.begin(), names.end());
         Log("Is already saving. Will skip.");
-        return;
+        return answer(false);
     }
     isSyncing = true;
     m_savedWhileSyncing.clear();
     if (!lastSync) lastSync = SyncInfo{Engine::Time::Utc(), false};
     lastSync->didFail = false;
     Log("Saving: " + Joined(names));
-    QLCloudHandler::UploadSaveData(data, isPartial, [this, data, callback](QLCloudHandler::Result result) {
-        FinishSave(data, result, callback);
-    });
+    QLCloudHandler::UploadSaveData(data, isPartial,
+                                   [this, names, isPartial, answer](QLCloudHandler::Result result) {
+                                       FinishSave(names, isPartial, result);
+                                       answer(result == QLCloudHandler::Result::Success);
+                                       for (Callback& action : std::exchange(m_waiting, {}))
+                                           WhenIdle(std::move(action));
+                                   });
 }
 
-void QLCloudSaveManager::FinishSave(const CloudFiles& data, QLCloudHandler::Result result,
-                                    const SuccessCallback& callback) {
+void QLCloudSaveManager::FinishSave(const std::set<std::string>& names, bool isPartial,
+                                    QLCloudHandler::Result result) {
     isSyncing = false;
     const bool succeeded = result == QLCloudHandler::Result::Success;
     if (succeeded) {
-        for (const std::string& name : NamesOf(data)) {
-            if (!m_savedWhileSyncing.contains(name)) pendingData.erase(name);
-        }
+        // A whole copy also lacks what had to be deleted there.
+        std::erase_if(pendingData, [&](const std::string& name) {
+            return (!isPartial || names.contains(name)) && !m_savedWhileSyncing.contains(name);
+        });
         lastSuccessfullSync = SyncInfo{Engine::Time::Utc(), false};
     }
     lastSync->didFail = !succeeded;
     if (result == QLCloudHandler::Result::Fail_DeactivedDevice) Deactivate();
-    if (callback) callback(succeeded);
+}
+
+void QLCloudSaveManager::WhenIdle(Callback action) {
+    if (isSyncing)
+        m_waiting.push_back(std::move(action));
+    else
+        action();
 }
 
 void QLCloudSaveManager::OnApplicationPause() {

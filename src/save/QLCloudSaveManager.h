@@ -4,6 +4,7 @@
 #include <optional>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "save/QLCloudHandler.h"
 
@@ -33,9 +34,15 @@ class QLCloudSaveManager {
     void ResolveMismatch(const QLCloudSaveMismatch& mismatch, QLCloudSaveMismatch::Action chosenOption,
                          SuccessCallback callback);
 
-    bool CanSave() const { return isReady() && isActive(); }
-    /// One upload at a time: what comes meanwhile waits, without a call back.
+    /// Not before the backend has said that the player still plays on this device: an old one must not write
+    /// over the newer game.
+    bool CanSave() const { return isReady() && isActive() && m_isPlayerConfirmed; }
+    /// For when the backend couldn't be asked yet. Calls back once CanSave is true, or never.
+    void TryConfirmPlayer(Callback callback);
+    /// One upload at a time: while one is under way, the names wait and the answer is no.
     void Save(const CloudFiles& data, bool isPartial, SuccessCallback callback);
+    /// Now, or after the upload that is under way.
+    void WhenIdle(Callback action);
     void OnApplicationPause();
 
     /// The player wants a copy.
@@ -43,6 +50,8 @@ class QLCloudSaveManager {
     void SetActive(bool active);
     /// The player is signed in.
     bool isReady() const;
+    /// The player wants a copy, but what was saved last didn't get there.
+    bool IsOutOfReach() const { return !isSyncing && isActive() && (!CanSave() || didLastSyncFail()); }
     bool didLastSyncFail() const { return lastSync && lastSync->didFail; }
 
     /// Files whose newest state isn't known to have arrived.
@@ -56,10 +65,13 @@ class QLCloudSaveManager {
   private:
     void TakeOverOldBookkeeping();
     void CheckIfPlayerIsActive(Callback callback);
-    void FinishSave(const CloudFiles& data, QLCloudHandler::Result result, const SuccessCallback& callback);
+    void FinishSave(const std::set<std::string>& names, bool isPartial, QLCloudHandler::Result result);
 
+    bool m_isPlayerConfirmed = false;
+    bool m_isAskingForPlayer = false;
     /// Files that changed again since the upload began.
     std::set<std::string> m_savedWhileSyncing;
+    std::vector<Callback> m_waiting;
 };
 
 }  // namespace Quorlan::Velmora

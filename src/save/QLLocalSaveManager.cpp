@@ -1,5 +1,7 @@
 #include "save/QLLocalSaveManager.h"
 
+#include <algorithm>
+#include <cctype>
 #include <set>
 
 #include "engine/core/Log.h"
@@ -21,9 +23,11 @@ void LogError(const std::string& text) {
 }  // namespace
 
 bool QLLocalSaveManager::IsRefused(const std::string& name) {
-    const bool leadsElsewhere = name.empty() || name.find_first_of(std::string_view("/\\\0", 3)) != name.npos;
-    if (leadsElsewhere) LogError("\"" + name + "\" is no name for a save file.");
-    return leadsElsewhere;
+    const bool isRefused = name.empty() || std::ranges::any_of(name, [](unsigned char letter) {
+                               return letter == '/' || letter == '\\' || std::iscntrl(letter);
+                           });
+    if (isRefused) LogError("\"" + name + "\" is no name for a save file.");
+    return isRefused;
 }
 
 std::string QLLocalSaveManager::GetSavePath() const {

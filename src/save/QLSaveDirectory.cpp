@@ -11,6 +11,8 @@ namespace Quorlan::Velmora::QLSaveDirectory {
 
 namespace {
 
+const std::string k_folderPrefix = "save_";
+
 void KeepNameOnly(const char* key) {
     const std::string stored = QLServices::GetDB().GetString(key);
     if (stored.empty() || !IsFullPath(stored)) return;
@@ -33,6 +35,13 @@ std::optional<std::string> previous() {
     return folder;
 }
 
+std::optional<std::string> previousName() {
+    const std::optional<std::string> folder = previous();
+    if (!folder) return std::nullopt;
+    const std::string name = ExtractSaveDirectoryNameFromFullPath(*folder);
+    return name.starts_with(k_folderPrefix) ? name : "";
+}
+
 void Change(const std::string& newFolder) {
     Framework::IPersistencyService& store = QLServices::GetDB();
     store.SetString(SAVE_PREVIOUS_FOLDER_KEY, GetFullPath(current()));
@@ -47,7 +56,7 @@ void DeletePrevious() {
 }
 
 std::string GetNewName() {
-    return "save_" + std::to_string(Ticks::FileTimeNow());
+    return k_folderPrefix + std::to_string(Ticks::FileTimeNow());
 }
 
 void FixPersistedSaveDirectoryFullPaths() {

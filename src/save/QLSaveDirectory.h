@@ -14,6 +14,8 @@ constexpr const char* SAVE_PREVIOUS_FOLDER_KEY = "ql_save_previous_folder_path";
 std::string root();
 std::string current();
 std::optional<std::string> previous();
+/// As `current` would name it, which is empty for the root itself.
+std::optional<std::string> previousName();
 
 /// Takes a name or a full path, of which the last name counts.
 void Change(const std::string& newFolder);

@@ -142,6 +142,8 @@ std::optional<T> QLSaveLoad::Load(const std::string& fileName) {
         if (Deserialize(*bytes, record)) return record;
         LogError("Error while deserializing " + fileName + ".");
         SaveTroubles::NoteBrokenFile();
+        // The copy in the cloud may still be whole. Whoever connects again can choose it.
+        if (cloudManager && cloudManager->isActive()) cloudManager->Deactivate();
         // What an interrupted save left beside it is the next to try.
         if (SaveSet::Find(fileName) || !Local().SetAside(fileName)) break;
     }
@@ -211,29 +213,56 @@ void QLSaveLoad::SetLevelDataAside(const std::string& levelID) {
 
 // --- replacing ---
 
-bool QLSaveLoad::ReplaceSave(const std::string& json) {
-    Log("Replacing save");
-    const auto files = QLJson::Deserialize<nlohmann::ordered_json, nlohmann::ordered_json>(json);
-    if (!files || !files->is_object()) {
+namespace {
+
+/// Nothing when the text isn't a set of save files.
+std::optional<QLLocalSaveManager::Files> ReadCloudFiles(const std::string& json) {
+    const auto texts = QLJson::Deserialize<nlohmann::json>(json);
+    if (!texts || !texts->is_object()) {
         LogError("Couldn't deserialize data");
-        return false;
+        return std::nullopt;
     }
-    QLLocalSaveManager::Files newFiles;
-    for (const auto& [name, content] : files->items()) {
+    QLLocalSaveManager::Files files;
+    for (const auto& [name, content] : texts->items()) {
         if (content.is_null()) {
             Log("Received null value for " + name + ". Skipping...");
             continue;
         }
         try {
-            newFiles[name] = Framework::Base64::Decode(content.get<std::string>());
+            files[name] = Framework::Base64::Decode(content.get<std::string>());
         } catch (const std::exception& error) {
             LogError("The content of " + name + " is unreadable: " + error.what());
-            return false;
+            return std::nullopt;
         }
     }
+    return files;
+}
+
+template <typename T>
+std::optional<T> Decode(const QLLocalSaveManager::Files& files, const std::string& name) {
+    const auto found = files.find(name);
+    T record;
+    if (found != files.end() && QLSaveLoad::Deserialize(*found->second, record)) return record;
+    LogError("The copy has no " + name + " that can be read. It doesn't replace the game here.");
+    return std::nullopt;
+}
+
+/// Purses, dragons and the camp. Any other file that is damaged is set aside when it is loaded.
+bool HoldAGame(const QLLocalSaveManager::Files& files) {
+    const auto player = Decode<SaveData_PlayerData>(files, QLSaveLoad::PLAYER);
+    return player && Decode<SaveData_OwnedMonsters>(files, QLSaveLoad::MONSTERS) &&
+           (player->m_mostRecentHomeID.empty() || Decode<SaveData_Level>(files, player->m_mostRecentHomeID));
+}
+
+}  // namespace
+
+bool QLSaveLoad::ReplaceSave(const std::string& json) {
+    Log("Replacing save");
+    std::optional<QLLocalSaveManager::Files> files = ReadCloudFiles(json);
+    if (!files || !HoldAGame(*files)) return false;
     const std::string newFolder = QLSaveDirectory::GetNewName();
     auto newManager = std::make_unique<QLLocalSaveManager>(newFolder);
-    if (!newFiles.empty() && !newManager->SaveFiles(std::move(newFiles))) {
+    if (!newManager->SaveFiles(std::move(*files))) {
         LogError("IO fail");
         return false;
     }
@@ -243,12 +272,18 @@ bool QLSaveLoad::ReplaceSave(const std::string& json) {
     Log("Changed save folder from " + QLSaveDirectory::previous().value_or("") + " to " +
         QLSaveDirectory::current() + ".");
     SaveSet::Discard();
-    Local().DeleteAll();
-    if (Local().DeleteFolder(false)) QLSaveDirectory::DeletePrevious();
     localManager = std::move(newManager);
     SaveLoad::RELOAD_PENDING = true;
     Log("Successfully replaced local save files");
     return true;
+}
+
+void QLSaveLoad::DeleteReplacedSave() {
+    const std::optional<std::string> folder = QLSaveDirectory::previousName();
+    if (!folder || *folder == QLSaveDirectory::current()) return;
+    QLLocalSaveManager replaced(*folder);
+    replaced.DeleteAll();
+    if (folder->empty() || replaced.DeleteFolder(false)) QLSaveDirectory::DeletePrevious();
 }
 
 }  // namespace Quorlan::Velmora

@@ -117,23 +117,25 @@ class QLSaveLoad {
     /// False, and the reason in the log, when the bytes are no such record; it is then half read.
     static bool Deserialize(const std::string& bytes, IBinarySerialization& record);
 
-    // --- the copy in the cloud: QLSaveLoad_Cloud.cpp. None calls back when no upload can begin ---
+    // --- the copy in the cloud: QLSaveLoad_Cloud.cpp. Each answers once, also when no upload can begin ---
     using CloudCallback = std::function<void(bool succeeded)>;
     /// By file name; none for a file that was deleted.
     using Bytes = std::map<std::string, std::optional<std::string>>;
     /// Also sends what is still waiting from earlier.
     static void CloudSave(Bytes files, CloudCallback callback = nullptr);
-    static void CloudSaveAll(CloudCallback callback);
+    /// Whatever was there. After an upload that is under way.
+    static void CloudSaveAll(CloudCallback callback = nullptr);
     static void CloudSavePending(CloudCallback callback = nullptr);
 
-    /// Puts other files, as JSON text of names and Base64, in place of all that are there. Unless every one
-    /// of them could be written, all stays as it was.
+    /// Puts other files, as JSON text of names and Base64, in place of all that are there. Unless they make a
+    /// game and every one of them could be written, all stays as it was.
     static bool ReplaceSave(const std::string& json);
+    /// After the game has been loaded from the new ones. Until then the old files are kept.
+    static void DeleteReplacedSave();
 
   private:
+    static void CloudSaveAllNow(const CloudCallback& callback);
     static Bytes GetCloudPendingData(const Bytes& except);
-    static std::optional<std::string> GetData(const std::string& fileName);
-    static bool HasData(const std::string& fileName);
     /// From the save set, or else from the folder.
     static std::optional<std::string> GetFile(const std::string& fileName);
     static bool HasFile(const std::string& fileName);

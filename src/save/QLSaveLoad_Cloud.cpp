@@ -1,11 +1,8 @@
-#include <algorithm>
-
 #include "engine/core/Log.h"
 #include "framework/Cryptography.h"
 #include "save/QLCloudSaveManager.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
-#include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {
 
@@ -27,8 +24,8 @@ CloudFiles SerializeBase64(const QLSaveLoad::Bytes& files) {
     return texts;
 }
 
-bool IsEssential(const std::string& fileName) {
-    return std::ranges::find(QLSaveLoad::essentialFiles, fileName) != QLSaveLoad::essentialFiles.end();
+void Answer(const QLSaveLoad::CloudCallback& callback, bool succeeded) {
+    if (callback) callback(succeeded);
 }
 
 }  // namespace
@@ -36,6 +33,8 @@ bool IsEssential(const std::string& fileName) {
 void QLSaveLoad::CloudSave(Bytes files, CloudCallback callback) {
     if (!CanSave()) {
         Log("Cannot do cloud save right now.");
+        Answer(callback, false);
+        if (cloudManager) cloudManager->TryConfirmPlayer([] { CloudSaveAll(); });
         return;
     }
     Log("Will try doing cloud save for " + std::to_string(files.size()) + " files.");
@@ -44,24 +43,27 @@ void QLSaveLoad::CloudSave(Bytes files, CloudCallback callback) {
     files.merge(pending);
     if (files.empty()) {
         Log("There is no data to be saved to cloud.");
+        Answer(callback, true);
         return;
     }
     cloudManager->Save(SerializeBase64(files), true, [callback](bool succeeded) {
         if (succeeded)
             CloudSavePending(callback);
-        else if (callback)
-            callback(false);
+        else
+            Answer(callback, false);
     });
 }
 
 void QLSaveLoad::CloudSavePending(CloudCallback callback) {
     if (!CanSave()) {
         Log("Cannot do cloud save pending right now.");
+        Answer(callback, false);
         return;
     }
     const Bytes pending = GetCloudPendingData({});
     if (pending.empty()) {
         Log("There is no pending data to save.");
+        Answer(callback, true);
         return;
     }
     Log("Saving " + std::to_string(pending.size()) + " pending data to cloud.");
@@ -69,43 +71,44 @@ void QLSaveLoad::CloudSavePending(CloudCallback callback) {
 }
 
 void QLSaveLoad::CloudSaveAll(CloudCallback callback) {
+    if (!cloudManager) return Answer(callback, false);
+    cloudManager->WhenIdle([callback] { CloudSaveAllNow(callback); });
+}
+
+void QLSaveLoad::CloudSaveAllNow(const CloudCallback& callback) {
     if (!CanSave()) {
         Log("Cannot do cloud save all right now.");
+        Answer(callback, false);
         return;
     }
     Log("Saving all save data to cloud.");
-    SaveSet::SaveNow(false);
     Bytes files;
-    for (QLLocalSaveManager::SaveFile& file : localManager->LoadAll()) {
-        // One without content would be deleted there.
-        if (file.bytes) files[file.name] = std::move(file.bytes);
+    for (QLLocalSaveManager::SaveFile& file : Local().LoadAll()) {
+        if (!file.bytes) {
+            Log("Can't read " + file.name + ". The copy in the cloud would lose it, and stays as it is.");
+            Answer(callback, false);
+            return;
+        }
+        files[file.name] = std::move(file.bytes);
     }
-    cloudManager->Save(SerializeBase64(files), false, std::move(callback));
+    cloudManager->Save(SerializeBase64(files), false, [callback](bool succeeded) {
+        Answer(callback, succeeded);
+        if (succeeded) CloudSavePending();
+    });
 }
 
 QLSaveLoad::Bytes QLSaveLoad::GetCloudPendingData(const Bytes& except) {
     Bytes pending;
     for (const std::string& name : cloudManager->pendingData) {
         if (except.contains(name)) continue;
-        std::optional<std::string> bytes = GetData(name);
-        if (!bytes && HasData(name))
-            Log("Failed to serialize " + name + " for cloud save. Skipping.");
+        // As it was saved last, not as the game has it now: the copy is of one moment, too.
+        std::optional<std::string> bytes = Local().Load(name);
+        if (!bytes && Local().Has(name))
+            Log("Failed to read " + name + " for cloud save. Skipping.");
         else
             pending[name] = std::move(bytes);
     }
     return pending;
-}
-
-std::optional<std::string> QLSaveLoad::GetData(const std::string& fileName) {
-    if (!IsEssential(fileName)) return GetFile(fileName);
-    for (const auto& [name, record] : GetEssentialSaveObjects()) {
-        if (name == fileName) return Serialize(*record);
-    }
-    return std::nullopt;
-}
-
-bool QLSaveLoad::HasData(const std::string& fileName) {
-    return IsEssential(fileName) || HasFile(fileName);
 }
 
 }  // namespace Quorlan::Velmora

@@ -17,8 +17,7 @@ void to_json(nlohmann::json& json, const QLSaveMetaData& data) {
 }
 
 void from_json(const nlohmann::json& json, QLSaveMetaData& data) {
-    data = {json.value("date", ""), json.value("stars", 0), json.value("dragonPower", 0),
-            json.value("appVersion", "")};
+    data = {json.at("date"), json.at("stars"), json.at("dragonPower"), json.at("appVersion")};
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,6 +1,7 @@
 #include "ui/UITypes.h"
 
 #include "ui/books/BookTypes.h"
+#include "ui/cloud/CloudTypes.h"
 #include "ui/dialogs/Component_NGUI_GenericPopup.h"
 #include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
@@ -53,6 +54,7 @@ void RegisterUITypes() {
     RegisterPurseTypes();
     RegisterScorePuzzleTypes();
     RegisterMapTypes();
+    RegisterCloudTypes();
     RegisterSettingsTypes();
     RegisterShopTypes();
     ComponentType::Register<Component_ConfirmButton>("Component_ConfirmButton");

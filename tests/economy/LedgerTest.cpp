@@ -3,6 +3,7 @@
 #include <map>
 
 #include "economy/Currencies.h"
+#include "economy/RedeemedProducts.h"
 #include "economy/ShopMenu_ItemDefinition.h"
 #include "economy/TimedShop.h"
 #include "engine/core/Random.h"
@@ -94,6 +95,13 @@ class LedgerTest : public WholeGameTest {
         ledger.purses[CurrencyID::Energy] = Currencies::CurrencyCaps.Item(CurrencyID::Energy);
         saved = ledger;
     }
+    void RedeemCode() {
+        const int gems = Random(1, 50);
+        CRMServiceCurrencyGemRedeemCodeImpl code;
+        EXPECT_TRUE(code.CompleteRedeem({.Code = "", .Amount = gems, .Product = code.GetProductType()}));
+        ledger.purses[CurrencyID::Premium] += gems;
+        saved = ledger;
+    }
     void NotePurchase(PurchaseResult result, CurrencyID currency, int cost,
                       const MatchObjectDefinition& kind) {
         if (result != PurchaseResult::Bought) return;
@@ -125,11 +133,9 @@ class LedgerTest : public WholeGameTest {
         int weight;
         void (LedgerTest::*action)();
     };
-    static constexpr Deed k_deeds[] = {{500, &LedgerTest::Earn},
-                                       {490, &LedgerTest::Spend},
-                                       {6, &LedgerTest::BuyInShop},
-                                       {3, &LedgerTest::BuyToday},
-                                       {1, &LedgerTest::RefillEnergy}};
+    static constexpr Deed k_deeds[] = {{499, &LedgerTest::Earn},   {1, &LedgerTest::RedeemCode},
+                                       {490, &LedgerTest::Spend},  {6, &LedgerTest::BuyInShop},
+                                       {3, &LedgerTest::BuyToday}, {1, &LedgerTest::RefillEnergy}};
 
     void DoAnything() {
         int drawn = Random(1, 1000);

@@ -1,13 +1,18 @@
 #include <algorithm>
+#include <cstdlib>
 #include <filesystem>
+#include <map>
 
 #include "economy/Currencies.h"
+#include "game/QLServices.h"
 #include "objects/DrawnObject.h"
+#include "save/QLCloudSaveManager.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveDirectory.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Level.h"
 #include "save/SaveData_PlayerData.h"
+#include "save/SaveData_Tutorial.h"
 #include "save/SaveSet.h"
 #include "tests/KilledProcess.h"
 #include "tests/game/WholeGameTest.h"
@@ -73,6 +78,67 @@ TEST_F(KilledSaveTest, PurseAndBoardAreOfOneMomentWhereverASaveIsCutShort) {
         EXPECT_GT(numSaved, 5);
         return;
     }
+}
+
+/// Only what keeps the files: no game runs.
+class KilledReplacementTest : public KilledSaveTest {
+  protected:
+    using Files = std::map<std::string, std::optional<std::string>>;
+
+    KilledReplacementTest() {
+        Engine::Files::WriteAtomically(Path("build.json"), R"({"CloudCopyFile": "cloud.json"})");
+        ::setenv("VELMORA_SETTINGS", Path("build.json").c_str(), 1);
+    }
+    ~KilledReplacementTest() override { ::unsetenv("VELMORA_SETTINGS"); }
+
+    /// A start, as far as the files notice.
+    static Files Find() {
+        Restart();
+        QLServices::Init();
+        QLSaveLoad::localManager = std::make_unique<QLLocalSaveManager>(QLSaveDirectory::current());
+        QLSaveLoad::localManager->ResumeSet();
+        QLSaveLoad::cloudManager = std::make_unique<QLCloudSaveManager>();
+        Files files;
+        for (auto& file : QLSaveLoad::localManager->LoadAll()) files[file.name] = file.bytes;
+        return files;
+    }
+    static void LoadTheCopy() {
+        QLSaveLoad::cloudManager->Activate("", [](auto, const auto& mismatch) {
+            QLSaveLoad::cloudManager->ResolveMismatch(*mismatch, QLCloudSaveMismatch::Action::LoadFromRemote,
+                                                      nullptr);
+        });
+        QLSaveLoad::DeleteReplacedSave();
+    }
+};
+
+TEST_F(KilledReplacementTest, TheGameOnThisDeviceOrTheCopyIsThereWhole) {
+    Start(k_levelID);
+    BuySomething();
+    QLSaveLoad::cloudManager->Activate("", nullptr);
+    const Files copy = Find();
+    QLSaveLoad::cloudManager->SetActive(false);
+    QLSaveLoad::SaveTutorial({});
+    QLSaveLoad::DeleteLevelData(k_levelID);
+    const Files mine = Find();
+    ASSERT_NE(mine, copy);
+
+    const fs::path folder = Path("");
+    const fs::path kept = folder.parent_path().string() + "-kept";
+    fs::copy(folder, kept, fs::copy_options::recursive);
+    for (int operations = 0, isWhole = false; !isWhole; ++operations) {
+        SCOPED_TRACE("file operation " + std::to_string(operations));
+        for (const auto& entry : fs::directory_iterator(folder)) fs::remove_all(entry);
+        fs::copy(kept, folder, fs::copy_options::recursive);
+        Find();
+        isWhole = KilledProcess::Run(operations, LoadTheCopy);
+        const Files found = Find();
+        ASSERT_TRUE(found == mine || found == copy);
+        if (isWhole) {
+            EXPECT_EQ(found, copy);
+            EXPECT_GT(operations, 8) << "the operations don't come by here";
+        }
+    }
+    fs::remove_all(kept);
 }
 
 }  // namespace

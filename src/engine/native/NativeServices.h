@@ -63,6 +63,16 @@ class PushTokens {
     virtual std::string Token() const { return ""; }
 };
 
+/// Texts that the system shows while the game isn't running.
+class Reminders {
+  public:
+    virtual ~Reminders() = default;
+    virtual bool AreDelivered() const { return false; }
+    /// At a moment in seconds since 1970, UTC.
+    virtual void Schedule(const std::string& /*text*/, double /*when*/) {}
+    virtual void ClearAll() {}
+};
+
 class CrashReports {
   public:
     virtual ~CrashReports() = default;
@@ -114,6 +124,7 @@ struct Services {
     std::unique_ptr<ShareSheet> share = std::make_unique<ShareSheet>();
     std::unique_ptr<DeviceFacts> device = std::make_unique<DeviceFacts>();
     std::unique_ptr<PushTokens> push = std::make_unique<PushTokens>();
+    std::unique_ptr<Reminders> reminders = std::make_unique<Reminders>();
     std::unique_ptr<CrashReports> crashes = std::make_unique<CrashReports>();
     std::unique_ptr<Attribution> attribution = std::make_unique<Attribution>();
     std::unique_ptr<CloudAnalytics> cloudAnalytics = std::make_unique<CloudAnalytics>();

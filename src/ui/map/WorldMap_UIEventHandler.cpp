@@ -11,10 +11,14 @@
 #include "save/SaveLoad.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/cloud/Modal_CloudSaveFound.h"
+#include "ui/cloud/Modal_CloudSaveSettings.h"
+#include "ui/cloud/Modal_CloudSaveUploadChoice.h"
 #include "ui/dragons/Component_NGUI_DragonSleepTimer.h"
 #include "ui/dragons/Component_NGUI_MasteryHUD.h"
 #include "ui/events/EventHud.h"
 #include "ui/map/WorldMapManager.h"
+#include "ui/settings/Modal_CRMCodeRedeemPopup.h"
 #include "ui/settings/Modal_Settings.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -38,6 +42,7 @@ void WorldMap_UIEventHandler::Describe(Engine::TypeDescriber<WorldMap_UIEventHan
     type.Method("Event_StarCountPressed", &Self::Event_StarCountPressed);
     type.Method("CampButtonClicked", &Self::CampButtonClicked);
     type.Method("SettingsButtonClicked", &Self::SettingsButtonClicked);
+    type.Method("CloudButtonClicked", &Self::CloudButtonClicked);
     type.Method("SkipToLastLevelButtonClicked", &Self::SkipToLastLevelButtonClicked);
     type.Method("DeleteSavesButtonClicked", &Self::DeleteSavesButtonClicked);
     type.Method("UnlockAllLevelsButtonClicked", &Self::UnlockAllLevelsButtonClicked);
@@ -84,6 +89,22 @@ void WorldMap_UIEventHandler::CampButtonClicked() {
 void WorldMap_UIEventHandler::SettingsButtonClicked() {
     FireBaseManager::onEventByEventID("First_SettingsBtn");
     InterfaceParts::Find<Modal_Settings>()->Show();
+}
+
+void WorldMap_UIEventHandler::CloudButtonClicked() {
+    InterfaceParts::Find<Modal_CloudSaveSettings>()->Show();
+}
+
+void WorldMap_UIEventHandler::ShowCloudSaveFoundDialog(const QLCloudSaveMismatch& mismatch) {
+    if (auto* dialog = InterfaceParts::Find<Modal_CloudSaveFound>()) dialog->Show(mismatch);
+}
+
+void WorldMap_UIEventHandler::ShowCloudSaveUploadChoiceDialog(const QLCloudSaveMismatch& mismatch) {
+    if (auto* dialog = InterfaceParts::Find<Modal_CloudSaveUploadChoice>()) dialog->Show(mismatch);
+}
+
+void WorldMap_UIEventHandler::ShowCRMCodeRedeemPopup() {
+    if (auto* dialog = InterfaceParts::Find<Modal_CRMCodeRedeemPopup>()) dialog->Show();
 }
 
 void WorldMap_UIEventHandler::SkipToLastLevelButtonClicked() {

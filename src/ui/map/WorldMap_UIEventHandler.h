@@ -8,6 +8,8 @@
 
 namespace Quorlan::Velmora {
 
+struct QLCloudSaveMismatch;
+
 /// What surrounds the world map. Features hang their buttons and screens into the template
 /// "WorldMapInterface", as into that of the levels.
 class WorldMap_UIEventHandler : public Singleton<WorldMap_UIEventHandler> {
@@ -34,6 +36,12 @@ class WorldMap_UIEventHandler : public Singleton<WorldMap_UIEventHandler> {
     void Event_StarCountPressed();
     void CampButtonClicked();
     void SettingsButtonClicked();
+    void CloudButtonClicked();
+
+    // --- screens that others open; nothing while the map isn't there ---
+    static void ShowCloudSaveFoundDialog(const QLCloudSaveMismatch& mismatch);
+    static void ShowCloudSaveUploadChoiceDialog(const QLCloudSaveMismatch& mismatch);
+    static void ShowCRMCodeRedeemPopup();
 
     // --- for developers; without effect for anybody else ---
     void SkipToLastLevelButtonClicked();

@@ -15,6 +15,7 @@
 #include "text/LanguageManager.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/settings/SettingSounds.h"
 #include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
@@ -111,6 +112,7 @@ void Modal_Settings::Describe(Engine::TypeDescriber<Modal_Settings>& type) {
     type.Method("Event_ResetTutorialTapped", &Self::Event_ResetTutorialTapped);
     type.Method("Event_EmailDeveloperTapped", &Self::Event_EmailDeveloperTapped);
     type.Method("Event_ContactUsTapped", &Self::Event_ContactUsTapped);
+    type.Method("OnClick_CRMRedeemCode", &Self::OnClick_CRMRedeemCode);
     type.Method("Event_LanguageValueChanged", &Self::Event_LanguageValueChanged);
     type.Method("Event_Done", &Self::Event_Done);
 }
@@ -247,6 +249,11 @@ void Modal_Settings::Event_EmailDeveloperTapped() {
 
 void Modal_Settings::Event_ContactUsTapped() {
     QLHelpshiftUtils::ShowHelpshift();
+}
+
+void Modal_Settings::OnClick_CRMRedeemCode() {
+    WorldMap_UIEventHandler::ShowCRMCodeRedeemPopup();
+    Event_Done();
 }
 
 void Modal_Settings::Event_Done() {

@@ -36,6 +36,7 @@ class Modal_Settings : public Engine::Component, public LanguageListener {
     void Event_ResetTutorialTapped();
     void Event_EmailDeveloperTapped();
     void Event_ContactUsTapped();
+    void OnClick_CRMRedeemCode();
 
     void Event_LanguageValueChanged();
     void Event_Done();
