@@ -1,5 +1,6 @@
 #include "economy/PremiumPackGrant.h"
 
+#include "economy/BundleData.h"
 #include "economy/Currencies.h"
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "economy/PremiumLand.h"
@@ -43,6 +44,13 @@ DrawnObject* DropOnBoard(const BundleItem& item, Engine::Vec2 nearPoint) {
                                      *dropped, TextAppearLocationID::Right);
     }
     return dropped;
+}
+
+void KeepForCamp(const std::vector<BundleItem>& items) {
+    for (const BundleItem& item : items) {
+        for (std::int32_t i = 0; i < item.Amount; ++i)
+            SaveLoad::AddItemToSavedBringHomeRewards(item.BundleItemID);
+    }
 }
 
 void ThankForGems(const PremiumCurrencyPackDefinition& pack) {
@@ -93,10 +101,7 @@ void PremiumPackGrant::GrantGems(const PremiumCurrencyPackDefinition& pack) {
 void PremiumPackGrant::DropBonusItemsFromGemPack(const PremiumCurrencyPackDefinition& pack) {
     if (VelmoraAppConfig::PREMIUM_SHOP_2_STATE() != 1) return;
     if (!Game::InAHomeArea()) {
-        for (const BundleItem& item : pack.BundleItems) {
-            for (std::int32_t i = 0; i < item.Amount; ++i)
-                SaveLoad::AddItemToSavedBringHomeRewards(item.BundleItemID);
-        }
+        KeepForCamp(pack.BundleItems);
         return;
     }
     const Engine::Vec2 middle = GuiManager::GetScreenCenterInWorldSpace().XY();
@@ -107,6 +112,24 @@ void PremiumPackGrant::DropBonusItemsFromGemPack(const PremiumCurrencyPackDefini
     if (!last || !CameraManager::Exists()) return;
     CameraManager::Instance()->SetFollowTarget(last, true);
     CameraManager::Instance()->SetCameraCenterOffset(0, 0, 0, 0);
+}
+
+bool PremiumPackGrant::DeliverBundle(const BundleData& bundle) {
+    if (!Game::InAHomeArea()) {
+        KeepForCamp(bundle.BundleItems);
+        return !bundle.BundleItems.empty();
+    }
+    bool isDelivered = false;
+    for (const BundleItem& item : bundle.BundleItems) {
+        isDelivered |=
+            DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(item.BundleItemID),
+                                          {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
+                                           .particlesZPush = -0.5f,
+                                           .shakeCamera = true,
+                                           .forceLootOrb = true,
+                                           .searchCenter = Engine::Vec2()}) != nullptr;
+    }
+    return isDelivered;
 }
 
 }  // namespace Quorlan::Velmora

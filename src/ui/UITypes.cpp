@@ -4,6 +4,7 @@
 #include "ui/cloud/CloudTypes.h"
 #include "ui/dialogs/Component_NGUI_GenericPopup.h"
 #include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
+#include "ui/dialogs/Component_NGUI_ModalConfirmStarterPackPurchase.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/dialogs/Component_VictoryPopup.h"
@@ -65,6 +66,8 @@ void RegisterUITypes() {
     ComponentType::Register<Component_NGUI_GoalProgressPopup>("Component_NGUI_GoalProgressPopup");
     ComponentType::Register<Component_NGUI_IsModal>("Component_NGUI_IsModal");
     ComponentType::Register<Component_NGUI_ModalConfirmPurchase>("Component_NGUI_ModalConfirmPurchase");
+    ComponentType::Register<Component_NGUI_ModalConfirmStarterPackPurchase>(
+        "Component_NGUI_ModalConfirmStarterPackPurchase");
     ComponentType::Register<Component_NGUI_ModalDialog1ButtonPlain>("Component_NGUI_ModalDialog1ButtonPlain");
     ComponentType::Register<Component_NGUI_ModalDialog2ButtonPlain>("Component_NGUI_ModalDialog2ButtonPlain");
     ComponentType::Register<Component_NGUI_UITransition>("Component_NGUI_UITransition");

@@ -11,6 +11,7 @@
 #include "objects/DrawnObject.h"
 #include "save/SaveSet.h"
 #include "tests/game/WholeGameTest.h"
+#include "ui/shops/Component_NGUI_ManualTimedOffer.h"
 #include "ui/shops/Modal_TimedBundle.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -100,6 +101,35 @@ TEST_F(OfferChestsTest, TheGoldChestIsAGiftAndBringsTheStarterPacksVault) {
     All("Gold_Vault_1").front()->TriggerTapBehavior();
     EXPECT_EQ(Gems(), before + 250);
     EXPECT_EQ(OrbSizes(), std::vector{6});
+}
+
+TEST_F(OfferChestsTest, TheServersOfferDeliversAsOftenAsItIsBought) {
+    Start("Level_Home");
+    Framework::Context::GetInstance().PutData(VelmoraAppConfig::k_settingsContext,
+                                              VLConsts::SETTINGS__KEY__REMOTE_TIMED_BUNDLES_ENABLED, true,
+                                              true);
+    Currencies::Credit(CurrencyID::Premium, 1000);
+    const std::int32_t before = Gems();
+    auto* button = InterfaceParts::Find<Component_NGUI_ManualTimedOffer>();
+    auto* offer = InterfaceParts::Find<Modal_TimedBundle>();
+    button->Init();
+    EXPECT_TRUE(button->Object().IsActive());
+    button->OnButtonClicked();
+    offer->OnPurchase();
+    offer->OnPurchase();
+    Run(30);
+    EXPECT_EQ(OrbSizes().size(), 6u);
+    button->OnButtonClicked();
+    offer->OnPurchase();
+    Run(30);
+    EXPECT_EQ(Gems(), before - 2 * 50);
+    EXPECT_EQ(OrbSizes().size(), 12u);
+
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 120'001);
+    Run(120);
+    EXPECT_FALSE(button->Object().IsActive());
+    EXPECT_EQ(QLServices::GetBundleService().GetBundleStatus("remotetimedbundle_test"),
+              BundleStatus::EXPIRED);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "game/Game.h"
 #include "text/ScriptTerms.h"
 #include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
+#include "ui/dialogs/Component_NGUI_ModalConfirmStarterPackPurchase.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/toolkit/GuiManager.h"
@@ -31,11 +32,15 @@ ModalDialogDefinition ChildModeMessage() {
                                                        Script::Button_Okay(), true);
 }
 
-std::map<ModalDialogTypeID, ModalDialogDefinition::Builder>& Builders() {
-    static std::map<ModalDialogTypeID, ModalDialogDefinition::Builder> builders = {
+/// How dialogs of a kind are built.
+using Builder = Engine::SceneObject* (*)(const ModalDialogDefinition&);
+const std::map<ModalDialogTypeID, Builder>& Builders() {
+    static const std::map<ModalDialogTypeID, Builder> builders = {
         {ModalDialogTypeID::Simple_1Button, &Component_NGUI_ModalDialog1ButtonPlain::ShowNewModal},
         {ModalDialogTypeID::Simple_2Button, &Component_NGUI_ModalDialog2ButtonPlain::ShowNewModal},
-        {ModalDialogTypeID::PurchaseConfirmation, &Component_NGUI_ModalConfirmPurchase::ShowNewModal}};
+        {ModalDialogTypeID::PurchaseConfirmation, &Component_NGUI_ModalConfirmPurchase::ShowNewModal},
+        {ModalDialogTypeID::StarterPackPurchaseConfirmation,
+         &Component_NGUI_ModalConfirmStarterPackPurchase::ShowNewModal}};
     return builders;
 }
 
@@ -135,10 +140,6 @@ Engine::SceneObject* ModalDialogDefinition::ShowModal() const {
     GuiManager::ErrorMessage("Unhandled Modal Definition Type: " +
                              std::to_string(static_cast<std::int32_t>(m_type)));
     return nullptr;
-}
-
-void ModalDialogDefinition::SetBuilder(ModalDialogTypeID type, Builder builder) {
-    Builders()[type] = std::move(builder);
 }
 
 }  // namespace Quorlan::Velmora

@@ -78,11 +78,6 @@ struct ModalDialogDefinition {
 
     /// Builds the dialog; null if that fails.
     Engine::SceneObject* ShowModal() const;
-
-    /// How dialogs of a kind are built. The message, the question and the price confirmation are known; the
-    /// shop brings its own.
-    using Builder = std::function<Engine::SceneObject*(const ModalDialogDefinition&)>;
-    static void SetBuilder(ModalDialogTypeID type, Builder builder);
 };
 
 }  // namespace Quorlan::Velmora

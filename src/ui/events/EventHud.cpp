@@ -42,16 +42,6 @@ bool IsBackendAvailable() {
     return QLServices::GetGameBackendService().IsAvailable();
 }
 
-/// Nothing else speaks to the player just now.
-bool HasPlayersAttention() {
-    if (Game::IsChangingScenes || !GuiManager::ModalDialogs.empty() || TomeTip::AnyTutorialShowing() ||
-        InterfaceParts::IsShowing<QLCinematicController>()) {
-        return false;
-    }
-    if (Game::InWorld()) return Game::NumModalsShowingOnWorldMap == 0;
-    return !Game::IsModalShowingInLevel() && Game::CurrentLevel && !Game::CurrentLevel->IsOver();
-}
-
 /// The island has nothing to offer any more.
 void LeadOut(const std::string& why) {
     GuiManager::ShowModal_1Button(EventTitle(), why, Script::Button_Okay(), true,
@@ -116,6 +106,15 @@ void EventHud::UpdateTimedEventOfferButton() {
                         (Game::InAHomeArea() && QLEventManager::HasEventBeenStarted() &&
                          QLEventManager::DoesCurrentAndActiveEventExist());
     InterfaceParts::Show<EventOfferButton>(isHere && !QLEventManager::IsTimedOfferTaken());
+}
+
+bool EventHud::HasPlayersAttention() {
+    if (Game::IsChangingScenes || !GuiManager::ModalDialogs.empty() || TomeTip::AnyTutorialShowing() ||
+        InterfaceParts::IsShowing<QLCinematicController>()) {
+        return false;
+    }
+    if (Game::InWorld()) return Game::NumModalsShowingOnWorldMap == 0;
+    return !Game::IsModalShowingInLevel() && Game::CurrentLevel && !Game::CurrentLevel->IsOver();
 }
 
 bool EventHud::IsShopUnlocked() {

@@ -18,6 +18,8 @@ class EventHud : public Engine::Component {
     /// On the event's island: how far the player is, or nothing.
     void ToggleEventInfoPanel();
 
+    /// Nothing else speaks to the player just now.
+    static bool HasPlayersAttention();
     /// Healed land opens the shop of the event's island, and then its chests.
     static bool IsShopUnlocked();
     static bool IsGachaUnlocked();

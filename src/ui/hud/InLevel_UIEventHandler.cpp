@@ -20,6 +20,7 @@
 #include "ui/dragons/Component_NGUI_MasteryHUD.h"
 #include "ui/events/EventHud.h"
 #include "ui/hud/HUDButtonSpotManager.h"
+#include "ui/shops/Component_NGUI_ManualTimedOffer.h"
 #include "ui/shops/Component_NGUI_ShopButton.h"
 #include "ui/tips/QLRiruHud.h"
 #include "ui/tips/TomeTip.h"
@@ -124,6 +125,7 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     if (auto* guide = InterfaceParts::Find<QLRiruHud>(); guide && !TomeTip::AnyTutorialShowing())
         guide->IntroduceGoal();
     InterfaceParts::Find<EventHud>()->Begin();
+    InterfaceParts::Find<Component_NGUI_ManualTimedOffer>()->Init();
     // The game was closed after the win.
     if (Game::CurrentLevel->IsOver()) HideNonLevelWinUI();
 }

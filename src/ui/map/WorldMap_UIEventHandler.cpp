@@ -20,6 +20,7 @@
 #include "ui/map/WorldMapManager.h"
 #include "ui/settings/Modal_CRMCodeRedeemPopup.h"
 #include "ui/settings/Modal_Settings.h"
+#include "ui/shops/Component_NGUI_ManualTimedOffer.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -51,6 +52,7 @@ void WorldMap_UIEventHandler::Describe(Engine::TypeDescriber<WorldMap_UIEventHan
 void WorldMap_UIEventHandler::OnStart() {
     UpdateUI();
     InterfaceParts::Find<EventHud>()->Begin();
+    InterfaceParts::Find<Component_NGUI_ManualTimedOffer>()->Init();
 }
 
 void WorldMap_UIEventHandler::UpdateStarCount() {

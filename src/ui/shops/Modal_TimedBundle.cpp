@@ -6,6 +6,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/BundleData.h"
 #include "economy/Currencies.h"
+#include "economy/IBundleService.h"
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "economy/PremiumPackGrant.h"
 #include "economy/Purchase.h"
@@ -99,24 +100,30 @@ void Modal_TimedBundle::OnPurchase() {
 
 void Modal_TimedBundle::BuyForGems() {
     const PremiumCurrencyPackDefinition* pack = GetCurrencyDefinition();
-    if (!pack || !pack->IsTimedBundle()) return;
-    const TimerData* countdown = QLServices::GetTimerService().GetTimer(bundleId);
-    const double secondsLeft = countdown ? countdown->RemainingTime : 0;
+    if (!pack) return;
+    // The other one may be bought again while its time runs.
+    const bool isChest = pack->IsTimedBundle();
+    if (!isChest && !VelmoraAppConfig::REMOTE_TIMED_BUNDLES_ENABLED()) return;
     const Purchase purchase{CurrencyID::Premium, m_price, EnumEconSpendType::BUY_BUNDLE};
     const PurchaseResult result = purchase.Make([&] {
+        if (!isChest)
+            return PremiumPackGrant::DeliverBundle(*QLServices::GetBundleService().GetBundle(bundleId));
         ShopSaveManager::PurchasedTimedBundleChest(pack->SaveID);
         return true;
     });
-    const bool isBought = result == PurchaseResult::Bought;
-    if (isBought) {
-        OfferChests::UnlockTimedChest(*pack);
-    } else {
+    if (result == PurchaseResult::NotAffordable) {
         Currencies::ShowNotEnoughPremiumCurrency(false);
+        SendEvent(Words::EVENT_DATA_VALUE__OFFER_PURCHASE_FAIL);
+    } else if (isChest) {
+        SendEvent(Words::EVENT_DATA_VALUE__OFFER_PURCHASE_SUCCESS);
+        OfferChests::UnlockTimedChest(*pack);
     }
-    QLAnalyticsHelper::SendTimedBundleEvent(Words::EVENT_DATA_VALUE__OFFER_TIMED_BUNDLE,
-                                            isBought ? Words::EVENT_DATA_VALUE__OFFER_PURCHASE_SUCCESS
-                                                     : Words::EVENT_DATA_VALUE__OFFER_PURCHASE_FAIL,
-                                            bundleId, secondsLeft);
+}
+
+void Modal_TimedBundle::SendEvent(const char* step) const {
+    const TimerData* countdown = QLServices::GetTimerService().GetTimer(bundleId);
+    QLAnalyticsHelper::SendTimedBundleEvent(Words::EVENT_DATA_VALUE__OFFER_TIMED_BUNDLE, step, bundleId,
+                                            countdown ? countdown->RemainingTime : 0);
 }
 
 void Modal_TimedBundle::OnUpdate() {

@@ -29,6 +29,7 @@ class Modal_TimedBundle : public Engine::Component {
     void ShowItems(const BundleData& bundle);
     const PremiumCurrencyPackDefinition* GetCurrencyDefinition() const;
     void BuyForGems();
+    void SendEvent(const char* step) const;
 
     /// One of each for every different thing.
     std::vector<Engine::Handle<Component_NGUI_DrawnObjectIcon>> drawnObjectIcons;

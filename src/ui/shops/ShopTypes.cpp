@@ -2,6 +2,7 @@
 
 #include "ui/events/Component_NGUI_Gacha.h"
 #include "ui/shops/Component_NGUI_BuildMenu.h"
+#include "ui/shops/Component_NGUI_ManualTimedOffer.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 #include "ui/shops/Component_NGUI_PremiumLand.h"
 #include "ui/shops/Component_NGUI_PremiumPurchaseButton.h"
@@ -21,6 +22,7 @@ void RegisterShopTypes() {
     ComponentType::Register<Component_NGUI_BuildMenu_Scroll_Item>("Component_NGUI_BuildMenu_Scroll_Item");
     ComponentType::Register<Component_NGUI_Gacha>("Component_NGUI_Gacha");
     ComponentType::Register<Component_NGUI_GachaCountdown>("Component_NGUI_GachaCountdown");
+    ComponentType::Register<Component_NGUI_ManualTimedOffer>("Component_NGUI_ManualTimedOffer");
     ComponentType::Register<Component_NGUI_PremiumCurrencyMenu>("Component_NGUI_PremiumCurrencyMenu");
     ComponentType::Register<Component_NGUI_PremiumLand>("Component_NGUI_PremiumLand");
     ComponentType::Register<Component_NGUI_PremiumMenuScrollItem>("Component_NGUI_PremiumMenuScrollItem");

@@ -6,10 +6,15 @@
 #include "game/QLServices.h"
 #include "objects/DrawnObject.h"
 #include "tests/ui/Screens.h"
+#include "text/ScriptTerms.h"
 #include "ui/shops/Modal_ProgressionDupeOffer.h"
 #include "ui/shops/Modal_TimedBundle.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
 namespace {
 
 void LoadAll() {
@@ -27,6 +32,14 @@ const Screen s_timedBundle("timed bundle", [] {
     screen->GetComponent<Modal_TimedBundle>()->Show(
         *QLServices::GetBundleService().GetBundle("starter_pack_bundle"));
     return screen;
+});
+
+const Screen s_starterPack("starter pack", [] {
+    LoadAll();
+    const PremiumCurrencyPackDefinition& pack = *PremiumCurrencyPackDefinition::GetStarterPackDefinition();
+    GuiManager::ShowModal_StarterPackPurchaseConfirmation(
+        pack.LocalizedProductName(), Script::Dialog_ConfirmPurchase_Header(), pack.LocalizedCost(), true,
+        [] {}, nullptr, "Gold_Vault_1", true);
 });
 
 const Screen s_secondCopy("second copy", [] {
