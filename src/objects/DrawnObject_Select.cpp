@@ -14,7 +14,6 @@
 #include "foundation/OnTapBehaviorDefinition.h"
 #include "fx/AudioManager.h"
 #include "fx/ObjectAnim.h"
-#include "fx/Tween.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
@@ -56,11 +55,7 @@ void DrawnObject::ConfirmedTap() {
 }
 
 void DrawnObject::ShowConfirmationPopup() {
-    const float top = Globals::GetTotalBounds(*m_root).Max().y;
-    SceneObject* popup = Board::CreateInWorldUI("NGUI_InWorld_Confirmation", {X(), top, 0});
-    if (!popup) return;
-    popup->GetComponentBelow<Component_ConfirmButton>()->forObject = this;
-    Tween::PunchScale(*popup, "PunchConfirmPopup", 1, 0.00025f);
+    Component_ConfirmButton::ShowAbove(*this);
 }
 
 void DrawnObject::UpdateEverTapped() {

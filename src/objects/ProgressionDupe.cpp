@@ -11,6 +11,7 @@
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "framework/TimeUtils.h"
+#include "framework/storage/IPersistencyService.h"
 #include "fx/AudioManager.h"
 #include "fx/Flasher.h"
 #include "game/ITimerService.h"
@@ -18,6 +19,7 @@
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveSet.h"
+#include "ui/onboard/Component_ConfirmButton.h"
 #include "ui/onboard/TimerMeter.h"
 #include "ui/shops/Modal_ProgressionDupeOffer.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -25,6 +27,10 @@
 namespace Quorlan::Velmora {
 
 namespace {
+
+// What is stored of an offer, under the name of its countdown.
+constexpr std::int32_t k_isOffered = 1;
+constexpr std::int32_t k_isOver = 3;
 
 ITimerService& Timers() {
     return QLServices::GetTimerService();
@@ -99,6 +105,7 @@ void ProgressionDupe::OnProgressionDupeCaseCreation(DrawnObject& glassCase) {
     }
     Play(&AudioManager::SFX_DupeAppears);
     if (!timer) {
+        QLServices::GetDB().SetInt(timerId, k_isOffered);
         Timers().AddTimer({.ID = timerId,
                            .ActivationTime = Framework::TimeUtils::GetCurrentDate(),
                            .Duration = ExpireSeconds},
@@ -126,6 +133,7 @@ void ProgressionDupe::Shatter(DrawnObject& glassCase, const std::string& timerId
                                 {place.x, place.y, glassCase.GetProperZDepth() - 0.5f});
     glassCase.DestroyDrawnObject();
     SaveSet::SaveNow();
+    QLServices::GetDB().SetInt(timerId, k_isOver);
     Timers().StopTimer(timerId);
 }
 
@@ -166,6 +174,7 @@ void ProgressionDupe::OnProgressionDupeCasePurchasedCreation(DrawnObject& glassC
     const Engine::Vec3 place = cracks.LocalPosition();
     cracks.SetLocalPosition({place.x, place.y, 0});
     CreateDupeIcon(glassCase);
+    Component_ConfirmButton::ShowAbove(glassCase);
     Play(&AudioManager::SFX_DupeGlassCracks_1);
     Play(&AudioManager::SFX_DupeGlassCracks_2);
 }

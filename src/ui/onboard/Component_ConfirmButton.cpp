@@ -1,10 +1,21 @@
 #include "ui/onboard/Component_ConfirmButton.h"
 
+#include "board/Board.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/Globals.h"
+#include "fx/Tween.h"
 #include "objects/DrawnObject.h"
 #include "ui/toolkit/Component_NGUI_CloseWithExternalTap.h"
 
 namespace Quorlan::Velmora {
+
+void Component_ConfirmButton::ShowAbove(DrawnObject& object) {
+    const float top = Globals::GetTotalBounds(*object.Root()).Max().y;
+    Engine::SceneObject* popup = Board::CreateInWorldUI("NGUI_InWorld_Confirmation", {object.X(), top, 0});
+    if (!popup) return;
+    popup->GetComponentBelow<Component_ConfirmButton>()->forObject = &object;
+    Tween::PunchScale(*popup, "PunchConfirmPopup", 1, 0.00025f);
+}
 
 // A tap beside it dismisses it without an answer.
 void Component_ConfirmButton::OnCreate() {

@@ -13,6 +13,8 @@ class Component_ConfirmButton : public Engine::Component {
         type.Method("Clicked", &Component_ConfirmButton::Clicked);
     }
 
+    static void ShowAbove(DrawnObject& object);
+
     /// Whose tap it is.
     Engine::Handle<DrawnObject> forObject;
 
