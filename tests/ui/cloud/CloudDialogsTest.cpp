@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <map>
 
+#include "creatures/Monster.h"
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
 #include "engine/widgets/InterfaceInput.h"
@@ -25,6 +26,7 @@ namespace Script = ScriptLocalization::Script;
 class CloudDialogsTest : public WholeGameTest {
   protected:
     using Files = std::map<std::string, std::string>;
+    static constexpr const char* k_campID = "Level_Home";
 
     CloudDialogsTest() {
         Engine::Files::WriteAtomically(Path("build.json"), R"({"CloudCopyFile": "cloud.json"})");
@@ -79,11 +81,12 @@ TEST_F(CloudDialogsTest, WhatThePlayerOwnsComesBackFromTheCloud) {
               gems + Modal_CloudSaveSettings::k_firstTimeConnectGemBonus);
 
     // The game is killed once before it sends what it has saved.
-    Start(k_levelID);
-    ASSERT_TRUE(DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dreamflower_3"), {}));
+    Start(k_campID);
+    const std::size_t dragons = Monster::Monsters.size();
+    ASSERT_TRUE(DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dragon_Crimson_1_Root"), {}));
     Currencies::SetCurrencyAmount(CurrencyID::Emblems, 77, true);
     SaveSet::SaveNow(false);
-    Start(k_levelID);
+    Start();
     SaveSet::SaveNow();
     const Files mine = Saved();
 
@@ -92,7 +95,6 @@ TEST_F(CloudDialogsTest, WhatThePlayerOwnsComesBackFromTheCloud) {
     Connect();
     Tap("Load");
     Tap("Green");
-    ASSERT_TRUE(QLSaveLoad::cloudManager);
     EXPECT_FALSE(QLSaveLoad::cloudManager->isActive());
     Tap("Green");
     EXPECT_TRUE(QLSaveLoad::cloudManager->isActive());
@@ -102,6 +104,9 @@ TEST_F(CloudDialogsTest, WhatThePlayerOwnsComesBackFromTheCloud) {
     EXPECT_EQ(theirs.size(), mine.size());
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Emblems), 77);
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), gems + 25);
+
+    Start(k_campID);
+    EXPECT_EQ(Monster::Monsters.size(), dragons + 1);
 }
 
 TEST_F(CloudDialogsTest, ThePlayerKeepsTheGameOnThisDevice) {
