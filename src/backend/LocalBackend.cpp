@@ -10,6 +10,7 @@ std::string LocalBackend::LiveEvent;
 bool LocalBackend::HasLeaderboard = false;
 bool LocalBackend::HasFriends = false;
 bool LocalBackend::HasAllOffers = false;
+bool LocalBackend::HasCloud = false;
 
 namespace {
 
@@ -18,13 +19,14 @@ const Engine::StaticState::Registration s_reset{Engine::StaticState::Lifetime::P
                                                     LocalBackend::HasLeaderboard = false;
                                                     LocalBackend::HasFriends = false;
                                                     LocalBackend::HasAllOffers = false;
+                                                    LocalBackend::HasCloud = false;
                                                 }};
 
 }  // namespace
 
 void LocalBackend::SwitchOn(const std::string& season) {
     LiveEvent = season;
-    HasLeaderboard = HasFriends = HasAllOffers = true;
+    HasLeaderboard = HasFriends = HasAllOffers = HasCloud = true;
 }
 
 void LocalBackend::ChangeSettings() {

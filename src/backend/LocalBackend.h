@@ -17,6 +17,9 @@ struct LocalBackend {
     /// Alarm clocks, and chests that are offered for a time, which the game has only for some players.
     static bool HasAllOffers;
 
+    /// Players can connect: a copy of their saves lies beside them, in cloud.json.
+    static bool HasCloud;
+
     static void SwitchOn(const std::string& season);
     /// Once the settings have been read.
     static void ChangeSettings();

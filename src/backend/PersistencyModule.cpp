@@ -2,11 +2,11 @@
 
 #include <nlohmann/json.hpp>
 
+#include "backend/LocalBackend.h"
 #include "backend/RemoteAdapterFactory.h"
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "foundation/QLJson.h"
-#include "game/VelmoraAppConfig.h"
 
 namespace Quorlan::Velmora {
 
@@ -23,7 +23,8 @@ std::string Merged(const RemoteText& stored, const std::string& value) {
 
 }  // namespace
 
-MockPersistencyRemoteAdapter::MockPersistencyRemoteAdapter() : m_file(VelmoraAppConfig::CLOUD_COPY_FILE()) {
+MockPersistencyRemoteAdapter::MockPersistencyRemoteAdapter()
+    : m_file(LocalBackend::HasCloud ? Engine::Files::DataFolder() + "/cloud.json" : "") {
     const std::optional<std::string> text = m_file.empty() ? std::nullopt : Engine::Files::Read(m_file);
     m_db = text ? QLJson::Deserialize<RemoteData>(*text) : RemoteData();
     if (!m_db) Engine::Log::Error("The cloud copy in \"" + m_file + "\" can't be read. It is left alone.");

@@ -50,7 +50,7 @@ class IPersistencyRemoteAdapter : public IPersistencyStore {
     RemoteText Namespace;
 };
 
-/// Keeps everything for as long as the game runs or, where the settings name a file for it, beyond.
+/// Keeps everything for as long as the game runs or, in a file of its own, beyond.
 class MockPersistencyRemoteAdapter : public IPersistencyRemoteAdapter {
   public:
     MockPersistencyRemoteAdapter();

@@ -1,9 +1,7 @@
 #include "game/VelmoraAppConfig.h"
 
-#include <filesystem>
 #include <set>
 
-#include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "engine/core/StaticState.h"
 #include "framework/BuildSettings.h"
@@ -42,11 +40,6 @@ bool IsVersionDefined(int version, const char* variant) {
 
 std::string VelmoraAppConfig::APPLICATION_TOKEN_ADJUST() {
     return Framework::BuildSettings::Get("AttributionAppToken");
-}
-
-std::string VelmoraAppConfig::CLOUD_COPY_FILE() {
-    const std::string name = Framework::BuildSettings::Get("CloudCopyFile");
-    return name.empty() ? "" : (std::filesystem::path(Engine::Files::DataFolder()) / name).string();
 }
 
 bool VelmoraAppConfig::REWARDED_VIDEO_ENABLED() {

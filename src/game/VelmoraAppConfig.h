@@ -18,9 +18,6 @@ class VelmoraAppConfig {
 
     /// From the build's settings.
     static std::string APPLICATION_TOKEN_ADJUST();
-    /// Where the backend inside this process keeps the copy of the saves, so that connecting can be played on
-    /// one machine. Empty, and nobody can connect, unless the build's settings name a file.
-    static std::string CLOUD_COPY_FILE();
 
     static constexpr bool PREMIUM_LAND_ENABLED() { return true; }
     static constexpr bool STARTER_PACK_ENABLED() { return true; }

@@ -26,7 +26,6 @@ TEST_F(BuildSettingsTest, TheSampleHasEverythingInItsForm) {
         {"FeedbackAddress", ".+@.+"},
         {"StoreLink", "https://.+"},
         {"PackageId", "[a-z.]+"},
-        {"CloudCopyFile", "[a-z.]+"},
     };
     for (const auto& [name, form] : cases) EXPECT_THAT(BuildSettings::Get(name), MatchesRegex(form)) << name;
 }

@@ -25,7 +25,13 @@ class WholeGameTest : public FrameworkTest {
     /// The event or competition that runs, by its file in content/events; empty for none.
     static inline std::string season;
 
-    ~WholeGameTest() override { season.clear(); }
+    /// Connecting works.
+    static inline bool hasCloud = false;
+
+    ~WholeGameTest() override {
+        season.clear();
+        hasCloud = false;
+    }
 
     /// Plays on from where the player is, tips read.
     static void Start(const std::string& levelID = "") {
@@ -45,6 +51,7 @@ class WholeGameTest : public FrameworkTest {
         Engine::RegisterEngineTypes();
         Engine::Templates::Load();
         if (!season.empty()) LocalBackend::SwitchOn(season);
+        if (hasCloud) LocalBackend::HasCloud = true;
         StartGame(levelID);
         constexpr int k_longestLoad = 2000;
         for (int frame = 0; frame < k_longestLoad && !IsPlaying(); ++frame) Run(1);

@@ -1,8 +1,8 @@
 #include <algorithm>
-#include <cstdlib>
 #include <filesystem>
 #include <map>
 
+#include "backend/LocalBackend.h"
 #include "economy/Currencies.h"
 #include "game/QLServices.h"
 #include "objects/DrawnObject.h"
@@ -85,15 +85,12 @@ class KilledReplacementTest : public KilledSaveTest {
   protected:
     using Files = std::map<std::string, std::optional<std::string>>;
 
-    KilledReplacementTest() {
-        Engine::Files::WriteAtomically(Path("build.json"), R"({"CloudCopyFile": "cloud.json"})");
-        ::setenv("VELMORA_SETTINGS", Path("build.json").c_str(), 1);
-    }
-    ~KilledReplacementTest() override { ::unsetenv("VELMORA_SETTINGS"); }
+    KilledReplacementTest() { hasCloud = true; }
 
     /// A start, as far as the files notice.
     static Files Find() {
         Restart();
+        LocalBackend::HasCloud = true;
         QLServices::Init();
         QLSaveLoad::localManager = std::make_unique<QLLocalSaveManager>(QLSaveDirectory::current());
         QLSaveLoad::localManager->ResumeSet();

@@ -1,13 +1,13 @@
 #include "ui/cloud/Modal_CloudSaveSettings.h"
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "backend/LocalBackend.h"
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
 #include "foundation/VLConsts.h"
 #include "framework/storage/IPersistencyService.h"
 #include "fx/AudioManager.h"
 #include "game/QLServices.h"
-#include "game/VelmoraAppConfig.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
 #include "text/ScriptTerms.h"
@@ -115,7 +115,7 @@ void Modal_CloudSaveSettings::Event_ButtonPress_ConnectFacebook() {
     m_transitioner->Hide();
     SettingSounds::PlayToggled(true);
     SendEvent(CLOUD_FUNNEL_EVENT_TYPE__FB_CONNECT);
-    if (VelmoraAppConfig::CLOUD_COPY_FILE().empty()) {
+    if (!LocalBackend::HasCloud) {
         SendEvent(CLOUD_FUNNEL_EVENT_TYPE__FB_FAIL);
         Event_ConnectFacebook_HandleResult(CloudConnectResultID::Fail);
         return;

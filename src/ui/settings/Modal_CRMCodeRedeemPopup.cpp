@@ -49,7 +49,6 @@ void Modal_CRMCodeRedeemPopup::OnClick_OKButton() {
     if (!OKButton->Object().IsActive()) return;
     OKButton->Object().SetActive(false);
     CloseButton->Object().SetActive(true);
-    CodeInputField->SetFocused(false);
     CodeInputField->SetEnabled(false);
     const std::string code = CodeInputField->Value();
     if (!CouldBeACode(code)) {

@@ -1,4 +1,3 @@
-#include <cstdlib>
 #include <filesystem>
 #include <map>
 
@@ -28,11 +27,7 @@ class CloudDialogsTest : public WholeGameTest {
     using Files = std::map<std::string, std::string>;
     static constexpr const char* k_campID = "Level_Home";
 
-    CloudDialogsTest() {
-        Engine::Files::WriteAtomically(Path("build.json"), R"({"CloudCopyFile": "cloud.json"})");
-        ::setenv("VELMORA_SETTINGS", Path("build.json").c_str(), 1);
-    }
-    ~CloudDialogsTest() override { ::unsetenv("VELMORA_SETTINGS"); }
+    CloudDialogsTest() { hasCloud = true; }
 
     static void Tap(const char* object) {
         const auto place = Engine::InterfaceInput::FindTapPlace(object);
@@ -62,8 +57,7 @@ class CloudDialogsTest : public WholeGameTest {
     void StartOnANewDevice() {
         Restart();
         for (const auto& entry : std::filesystem::directory_iterator(Path(""))) {
-            const std::string name = entry.path().filename();
-            if (name != "cloud.json" && name != "build.json") std::filesystem::remove_all(entry.path());
+            if (entry.path().filename() != "cloud.json") std::filesystem::remove_all(entry.path());
         }
         Start(k_levelID);
         GoToWorldMap();
