@@ -9,7 +9,9 @@
 #include "fx/MusicManager.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
+#include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
+#include "save/SaveSet.h"
 #include "tests/game/WholeGameTest.h"
 #include "ui/tips/TomeTip.h"
 
@@ -21,7 +23,8 @@ class AnotherPlayerTest : public WholeGameTest {
     /// Loads the save of somebody who never played. Gives back what would now be saved of him.
     static std::map<std::string, std::string> BecomeANewPlayer() {
         Engine::Time::SetWallClock(1.8e9);
-        EXPECT_TRUE(QLSaveLoad::ReplaceSave("{}"));
+        SaveSet::Discard();
+        QLSaveLoad::Local().DeleteAll();
         Game::Instance->ReloadFromSave();
         return PlayersRecords();
     }
