@@ -154,7 +154,7 @@ Component_FilledWithDeath& Board::AddDeathComponentToCell(Cell& cell) {
     });
     cell.m_deathComponent = &death;
     DeadCells.push_back(&cell);
-    if (cell.IsOuterRingCell) OutterRingDeadCells.push_back(&cell);
+    if (cell.IsOutterRingCell) OutterRingDeadCells.push_back(&cell);
     std::erase(EmptyLivingCells, &cell);
     std::erase(LivingCells, &cell);
     return death;

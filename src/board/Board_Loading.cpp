@@ -263,8 +263,8 @@ void Board::AddFirstCellInLineToRing(int x, int y, int xDelta, int yDelta) {
     // On boards with holes several lines can end at one cell; it counts again only where it is the rim
     // itself.
     const bool isOnRim = x == startX && y == startY;
-    if (!cell || (cell->IsOuterRingCell && !isOnRim)) return;
-    cell->IsOuterRingCell = true;
+    if (!cell || (cell->IsOutterRingCell && !isOnRim)) return;
+    cell->IsOutterRingCell = true;
     OutterRingCells.push_back(cell);
     if (cell->Dead()) OutterRingDeadCells.push_back(cell);
 }

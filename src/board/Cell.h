@@ -112,7 +112,7 @@ class Cell : public Engine::Component, public CellTuning {
     /// Things on it can't be dragged.
     bool IsSticky = false;
     /// Part of the board's rim, where enemies come from.
-    bool IsOuterRingCell = false;
+    bool IsOutterRingCell = false;
     /// A keyhole takes only its key, until that has opened it.
     bool IsKeyhole = false;
     bool IsUnlocked = false;

@@ -5,6 +5,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "board/Board.h"
 #include "board/FogMap.h"
+#include "economy/PremiumLand.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/core/Time.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -32,6 +33,10 @@ constexpr QLIndex k_sides[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
 
 FogMap& Fogs() {
     return *Board::Instance()->m_fogMap;
+}
+
+void ReportInterest(const char* landID, const char* storeType, const char* step) {
+    QLAnalyticsHelper::SendStoreFunnelIAPEvent(storeType, step, PremiumLand::Find(landID)->pack(), k_camp);
 }
 
 void PlayCompleted() {
@@ -120,7 +125,7 @@ void Component_FogArea::UpdateIconAndTextColor() {
 }
 
 void Component_FogArea::GoalComplete() {
-    if (IsPremium()) QLAnalyticsHelper::SendStoreFunnelIAPEvent("premium_land", "achieve", nullptr, k_camp);
+    if (IsPremium()) ReportInterest(PremiumLandID(), "premium_land", "achieve");
     UpdateIconAndTextColor();
     PlayCompleted();
     TomeTip::ShowGameTip(GameTipTypeID::Tip_EvilFog);
@@ -147,9 +152,7 @@ void Component_FogArea::TappedPremium() {
     if (auto* panel = InterfaceParts::Find<Component_NGUI_PremiumLand>())
         panel->ShowForPremiumLandId(landID, isComplete);
     if (!isComplete) return;
-    for (const char* step : {"itemClicked", "storeOpen"}) {
-        QLAnalyticsHelper::SendStoreFunnelIAPEvent(landID, step, nullptr, k_camp);
-    }
+    for (const char* step : {"itemClicked", "storeOpen"}) ReportInterest(landID, landID, step);
 }
 
 void Component_FogArea::Unfog() {

@@ -16,6 +16,8 @@
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
+#include "levels/ILevelDisplay.h"
+#include "levels/Level.h"
 #include "objects/DrawnObject.h"
 
 namespace Quorlan::Velmora {
@@ -98,7 +100,8 @@ void MasterObjectMover::LateUpdate_Custom() {
 
 bool MasterObjectMover::MayMoveThings() {
     if (InputManager::NGUI_HasPriority()) return false;
-    if (Game::InLevelOrHome() && Game::IsModalShowingInLevel()) {
+    const bool isShopOpen = Level::Display && Level::Display->isAnyShopShowing();
+    if (Game::InLevelOrHome() && (isShopOpen || Game::IsModalShowingInLevel())) {
         if (IsPressed()) m_ignoringInputUntilMouseUp = true;
         return false;
     }

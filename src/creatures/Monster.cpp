@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/Track.h"
+#include "board/Board.h"
 #include "creatures/MonsterAnim.h"
 #include "creatures/OwnedMonsterManager.h"
 #include "creatures/QLDragonSleepingController.h"
@@ -164,8 +165,21 @@ void Monster::TryAddExtraActionsOnBeingHatched() {
 
 // --- dragon power ---
 
+namespace {
+
+constexpr float k_secondsUntilHeadline = 4;
+
+}  // namespace
+
+void Monster::Specific_ThrowDragonPowerFloatingText(std::int32_t deltaToShow) {
+    if (DragonPowerHeadlineStyle != DragonPowerHeadlineStyleID::OverallDelta || !Game::InAHomeArea()) return;
+    const Engine::Handle<Monster> self(this);
+    Board::Instance()->CallAfter(k_secondsUntilHeadline, [self, lastSeen = Position(), deltaToShow] {
+        FloatingText::CreateDragonPowerUpAtLocation(self ? self->Position() : lastSeen, deltaToShow);
+    });
+}
+
 void Monster::TryTrackNewDragonPower() {
-    constexpr float k_secondsUntilHeadline = 4;
     if (std::exchange(m_dragonPowerTalliedThisLoad, true)) return;
     TotalDragonPower += MonsterDef().DragonPower;
     GoalManager::DragonPowerChanged(TotalDragonPower);

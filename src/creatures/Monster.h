@@ -96,6 +96,9 @@ class Monster : public Being, public Harvester, public RecordedPart, public Mons
     std::string FirstName;
     /// It came out of a merge that the other led.
     void TakeNameOf(const DrawnObject& leader);
+    /// By so much it is stronger than what it came of. Shown a little later, also if it has merged on by
+    /// then.
+    void Specific_ThrowDragonPowerFloatingText(std::int32_t deltaToShow);
     /// The camp it belongs to; empty while it has none.
     std::string m_homeLevelID;
     std::string m_currentLevelID;

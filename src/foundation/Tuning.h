@@ -58,7 +58,8 @@ struct CellTuning {
 };
 
 struct BoardTuning {
-    static inline std::int32_t k_tilesLeftAtWhichToAddLevelDyingVFX = 0;
+    /// Never, until the sheet says otherwise.
+    static inline std::int32_t k_tilesLeftAtWhichToAddLevelDyingVFX = -1;
 };
 
 }  // namespace Quorlan::Velmora

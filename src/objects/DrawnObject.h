@@ -463,7 +463,10 @@ class DrawnObject : public Engine::Component,
     std::string Footprint() const;
 
     // _Drag
-    DrawnObject* GetDropTarget() const;
+    /// Sends a dragon to work on what it was put down on.
+    void CheckForDropOnMonsterActionTarget(Engine::Vec2 pointedAt);
+    /// What it would act on: something of use where the player points, else what it is above.
+    DrawnObject* GetDropTarget(Engine::Vec2 pointedAt) const;
     DrawnObject* GetDropTargetUnder(Engine::Vec2 point) const;
     void ComeToRest();
     void PushOccupantsOrGoBack();

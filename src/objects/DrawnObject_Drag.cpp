@@ -40,12 +40,12 @@ void DrawnObject::OnDrag(Vec2 movement) {
     if (m_dragMomentum) m_dragMomentum->OnDrag(movement);
     if (!RequiresCellPlacement()) CheckForMatchPartners_OffGrid();
     if (m_matchPartners.size() > 1) return;
-    DrawnObject* target = GetDropTarget();
+    DrawnObject* target = GetDropTarget(InputManager::MouseFingerPositionWorldSpace().XY());
     if (!target || !UpdateDragTargetFeedback(*target)) HideDropTargetHighlightAndInfo();
 }
 
-DrawnObject* DrawnObject::GetDropTarget() const {
-    DrawnObject* touched = GetDropTargetUnder(InputManager::MouseFingerPositionWorldSpace().XY());
+DrawnObject* DrawnObject::GetDropTarget(Vec2 pointedAt) const {
+    DrawnObject* touched = GetDropTargetUnder(pointedAt);
     const bool isOfUse = touched && (touched->HasActionsAvailable(AutonomyLevelID::UserDirected) ||
                                      touched->WorkOnIsAvailable());
     if (isOfUse) return touched;
@@ -88,9 +88,13 @@ void DrawnObject::PlayerDroppedFromDrag() {
     } else if (!Definition->CanDropFarOutOfBounds && !board.InWideBounds_WorldSpace(Position())) {
         Globals::SwoopDropToFreeMetaCell(*this);
     }
-    DrawnObject* target = Idle() && Definition->IsAMonsterDef() ? GetDropTarget() : nullptr;
-    if (target) DroppedOnPotentialActionObject(*target, true);
+    CheckForDropOnMonsterActionTarget(InputManager::MouseFingerPositionWorldSpace().XY());
     HideDropTargetHighlightAndInfo();
+}
+
+void DrawnObject::CheckForDropOnMonsterActionTarget(Vec2 pointedAt) {
+    DrawnObject* target = Idle() && Definition->IsAMonsterDef() ? GetDropTarget(pointedAt) : nullptr;
+    if (target) DroppedOnPotentialActionObject(*target, true);
 }
 
 void DrawnObject::Deselect() {

@@ -1,5 +1,6 @@
 #include "board/Board.h"
 #include "board/Cell.h"
+#include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
@@ -9,7 +10,7 @@
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
-#include "levels/LevelDataManager.h"
+#include "levels/LevelData.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
 #include "levels/LootTable.h"
@@ -38,12 +39,13 @@ ObjectTemplate PickLevelEgg() {
     if (!egg) return nullptr;
     const bool isAwayLevel = !Game::InAHomeArea() && !Game::InAnEventArea() && !Game::InAChallengeArea();
     if (isAwayLevel || egg->LEVEL_EGG_HomeProxy.empty()) return egg->Prefab();
-    const std::int32_t power = LevelDataManager::GetTotalDragonPowerInAllCamps();
+    const std::int32_t power = Monster::TotalDragonPower;
     const std::int32_t neededPower = egg->LEVEL_EGG_Proxy_MinDragonPower;
     if (!Game::InAHomeArea() || power < neededPower) return RollEggProxy();
-    constexpr float k_chanceOfTheBetterProxy = 0.2f;
-    const bool isBetter = !egg->LEVEL_EGG_HomeProxy_Tier2.empty() && power >= 2 * neededPower &&
-                          Globals::Chance(k_chanceOfTheBetterProxy);
+    const auto powerForTheBetter = static_cast<std::int32_t>(
+        static_cast<float>(neededPower) * Globals::k_minDragonPowerMultiplierToDropT2ProxyChest);
+    const bool isBetter = !egg->LEVEL_EGG_HomeProxy_Tier2.empty() && power >= powerForTheBetter &&
+                          Globals::Chance(Globals::k_chanceOfTier2HomeEggProxyChest);
     return PrefabDB::GetPrefab(isBetter ? egg->LEVEL_EGG_HomeProxy_Tier2 : egg->LEVEL_EGG_HomeProxy);
 }
 

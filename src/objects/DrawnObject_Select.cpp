@@ -16,6 +16,7 @@
 #include "fx/ObjectAnim.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
+#include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
 #include "ui/hud/Component_DropTargetInfo.h"
@@ -90,6 +91,7 @@ void DrawnObject::TapPaymentConfirmed() {
     Currencies::Charge(CurrencyID::Premium, cost, EnumEconSpendType::UNLOCK, Definition,
                        static_cast<std::int64_t>(m_guid));
     ObjectEvents::Chest("unlock", *this);
+    Track::SpendGems(Game::CurrentLevel->ID(), cost, "Unlock Chest");
     Track::SpendGems_UnlockChest(cost);
     m_onTapCostPaid = true;
     TryRemoveLock(true);

@@ -144,7 +144,8 @@ void DrawnObject::Update_SwoopToOffGridLocation() {
     SetState(MatchStateID::Idle);
     if (!std::exchange(m_userDirectedOffGridSwoop, false)) return;
     CheckForMatchPartners_OffGrid();
-    TryActivateMatch();
+    // The finger may be elsewhere by now.
+    if (!TryActivateMatch()) CheckForDropOnMonsterActionTarget(m_offGridSwoopTarget);
 }
 
 void DrawnObject::SwoopOffGridTo(float x, float y, bool showGreenArrow, bool userDirected) {
@@ -272,7 +273,8 @@ void DrawnObject::TryReplenishTap() {
 
 void DrawnObject::UpdateZ(bool force) {
     if (!force && !ForceUpdateZ) {
-        if (Idle() && !m_selected) return;
+        const bool mayMoveWhileIdle = m_selected || Definition->Type != MatchObjectDefinitionTypeID::Base;
+        if (Idle() && !mayMoveWhileIdle) return;
         if (Position2D() == m_lastPosition.XY()) return;
     }
     const Engine::Vec3 position = Position();

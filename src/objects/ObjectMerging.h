@@ -85,14 +85,16 @@ class ObjectMerging {
 
     // _Finale
     static void GuideReactsTo(const DrawnObject& master);
+    /// Shows by how much the dragons that came of it are stronger than those that went into it.
+    void HandletDragonPowerDeltaForCurrentMatch(DrawnObject& master) const;
     void Update_Matching_CheckForFinaleReadiness();
     void Update_Matching_MatchSlaveUpdate();
     void Update_Matching_AnnihilateMatchSlaveObject();
-    void MarkAsMatchOutput(DrawnObject& output, std::uint64_t originatorGuid) const;
+    void MarkAsMatchOutput(DrawnObject& output, std::uint64_t originatorGuid);
     DrawnObject* Update_Matching_HandleChanceDrops(std::uint64_t originatorGuid,
                                                    const std::vector<ObjectTemplate>& prefabs,
-                                                   Engine::Vec2 point) const;
-    void Update_Matching_HandleExcessInputs(std::uint64_t originatorGuid, Engine::Vec2 point) const;
+                                                   Engine::Vec2 point);
+    void Update_Matching_HandleExcessInputs(std::uint64_t originatorGuid, Engine::Vec2 point);
     static void TreatAsBonusDrop(DrawnObject& bonus);
 
     bool m_checkedForChainReactions = false;
@@ -100,6 +102,7 @@ class ObjectMerging {
     std::int32_t m_bonusMatchOutputsFrom5Matches = 0;
     std::int32_t m_matchInputOverflowPast3 = 0;
     std::int32_t m_matchObjectRemainders = 0;
+    std::int32_t m_dragonPowerCreatedInMatch = 0;
     /// First what takes the leader's place, then what drops beside it.
     std::vector<ObjectTemplate> m_matchOutputs;
 };

@@ -2,6 +2,7 @@
 
 #include "board/ChainMatchInfo.h"
 #include "creatures/Monster.h"
+#include "creatures/OwnedMonsterManager.h"
 #include "engine/core/Time.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
@@ -10,17 +11,32 @@
 #include "fx/AudioManager.h"
 #include "fx/ObjectAnim.h"
 #include "game/Game.h"
+#include "game/VelmoraAppConfig.h"
 #include "levels/GoalManager.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
 #include "objects/ProgressionDupe.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/FloatingText.h"
+#include "ui/tips/QLCinematicController.h"
 #include "ui/tips/QLRiruHud.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
 using Engine::Vec2;
+
+namespace {
+
+void TryCelebrateFirstDragon(const DrawnObject& master) {
+    const bool isFirst = VelmoraAppConfig::TESSEL_ENABLED() && Game::InAHomeArea() &&
+                         master.Definition->IsAMonsterDef() &&
+                         OwnedMonsterManager::OwnedMonsters.Count() == 0;
+    auto* cinematics = isFirst ? InterfaceParts::Find<QLCinematicController>() : nullptr;
+    if (cinematics) cinematics->CelebrateFirstDragon(master.Position2D());
+}
+
+}  // namespace
 
 void ObjectMerging::Update_Matching() {
     if (IsMatchLeader()) {
@@ -100,9 +116,24 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     }
     Update_Matching_HandleExcessInputs(originator, place);
     ChainMatchInfo::MatchLeaderRetired(Self());
+    if (!master) return;
+    HandletDragonPowerDeltaForCurrentMatch(*master);
+    TryCelebrateFirstDragon(*master);
 }
 
-void ObjectMerging::MarkAsMatchOutput(DrawnObject& output, std::uint64_t originatorGuid) const {
+void ObjectMerging::HandletDragonPowerDeltaForCurrentMatch(DrawnObject& master) const {
+    auto* dragon = dynamic_cast<Monster*>(&master);
+    if (!dragon) return;
+    const auto* input = dynamic_cast<const MonsterDefinition*>(Self().Definition);
+    const std::int32_t powerUsed = input ? NumItemsUsedInMatch() * input->DragonPower : 0;
+    const std::int32_t gain = m_dragonPowerCreatedInMatch - powerUsed;
+    if (gain > 0) dragon->Specific_ThrowDragonPowerFloatingText(gain);
+}
+
+void ObjectMerging::MarkAsMatchOutput(DrawnObject& output, std::uint64_t originatorGuid) {
+    if (const auto* dragon = dynamic_cast<const Monster*>(&output)) {
+        m_dragonPowerCreatedInMatch += dragon->MonsterDef().DragonPower;
+    }
     output.ChainReactionDepth = ChainReactionDepth + 1;
     output.MatchChainOriginatorGuid = originatorGuid;
     output.CreatedByMatch = true;
@@ -111,7 +142,7 @@ void ObjectMerging::MarkAsMatchOutput(DrawnObject& output, std::uint64_t origina
 
 DrawnObject* ObjectMerging::Update_Matching_HandleChanceDrops(std::uint64_t originatorGuid,
                                                               const std::vector<ObjectTemplate>& prefabs,
-                                                              Vec2 point) const {
+                                                              Vec2 point) {
     DrawnObject* first = nullptr;
     LootOrb* orb = nullptr;
     for (const ObjectTemplate prefab : prefabs) {
@@ -126,7 +157,7 @@ DrawnObject* ObjectMerging::Update_Matching_HandleChanceDrops(std::uint64_t orig
     return first;
 }
 
-void ObjectMerging::Update_Matching_HandleExcessInputs(std::uint64_t originatorGuid, Vec2 point) const {
+void ObjectMerging::Update_Matching_HandleExcessInputs(std::uint64_t originatorGuid, Vec2 point) {
     for (std::int32_t i = 0; i < m_extraMatchTriples; ++i) {
         Update_Matching_HandleChanceDrops(originatorGuid, Self().Definition->GetMatchOutputList(), point);
     }
@@ -153,6 +184,11 @@ void ObjectMerging::TreatAsBonusDrop(DrawnObject& bonus) {
 }
 
 void ObjectMerging::CreateMatchParticlesFor(DrawnObject& object) {
+    if (object.Definition->IsAMonsterDef() && Game::InAHomeArea()) {
+        Engine::SceneObject* impact =
+            Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_ShopBuyImpact, object.Position());
+        if (impact) impact->SetParent(object.LocalPositionAnimTarget());
+    }
     Engine::SceneObject* burst = Globals::CreateFromPrefabAt("ParticleRoot_MatchLow", object.Position());
     auto* particles = burst ? burst->GetComponentBelow<Engine::ParticleSystem>() : nullptr;
     if (!particles) return;

@@ -1,10 +1,14 @@
 #include "board/Board.h"
+#include "creatures/DragonMerging.h"
 #include "creatures/Monster.h"
 #include "creatures/OwnedMonsterManager.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/Label.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/SaveSet.h"
 #include "tests/game/WholeGameTest.h"
+#include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -56,6 +60,28 @@ TEST_F(DragonBelongingTest, BornInTheCampItIsTheCampsOwn) {
     EXPECT_EQ(after->FirstName, name);
     EXPECT_EQ(after->WorkCapacityLeft(), 17);
     EXPECT_EQ(after->WorkCapacityInitial(), 17);
+}
+
+TEST_F(DragonBelongingTest, AMergeTellsHowMuchStrongerItMadeTheCamp) {
+    Start(k_campID);
+    Game::TutorialOn = false;
+    for (Monster* dragon : Monster::List(Monster::Monsters)) dragon->DestroyDrawnObject();
+    Monster& leader = Hatch();
+    Hatch();
+    Hatch();
+    const std::int32_t before = Monster::TotalDragonPower;
+    ASSERT_TRUE(DragonMerging::Merge(DragonMerging::FindGroup(&leader)));
+    const auto findText = [] {
+        for (const FloatingText* text : Engine::World::FindAll<FloatingText>()) {
+            if (text->Object().TemplateName() == "FloatingTextPro_DragonPower_Up") return text;
+        }
+        return static_cast<const FloatingText*>(nullptr);
+    };
+    for (int seconds = 0; seconds < 8 && !findText(); ++seconds) Run(60);
+    ASSERT_TRUE(findText());
+    const auto* label = findText()->Object().GetComponentBelow<Engine::Label>();
+    EXPECT_NE(label->Text().find(std::to_string(Monster::TotalDragonPower - before)), std::string::npos)
+        << label->Text();
 }
 
 TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {

@@ -248,6 +248,23 @@ TEST_F(DragonWorkTest, ADoubleTapCallsWhoeverIsFreestAndNobodyFromHisBed) {
     EXPECT_TRUE(sent.m_userCampIntent.ItemsAvailableForIntent(MonsterStateID::Harvest));
 }
 
+TEST_F(DragonWorkTest, SentToAPlaceItWorksOnWhatStandsThere) {
+    DrawnObject& tree = Put("Fruit_Tree_4", 4, 7);
+    Monster& dragon = NewDragon(3, 2);
+    dragon.Select();
+    dragon.SwoopOffGridTo(tree.X(), tree.Y(), true, true);
+    dragon.Deselect();
+    EXPECT_TRUE(Await(5, [&] { return dragon.MonsterState() == MonsterStateID::Harvest; }));
+    EXPECT_EQ(dragon.ActionTarget(), &tree);
+}
+
+TEST_F(DragonWorkTest, WhoFliesNearerIsDrawnInFront) {
+    Monster& dragon = NewDragon(3, 8);
+    dragon.MoveRootPosition({0, -2});
+    Frame();
+    EXPECT_FLOAT_EQ(dragon.Z(), dragon.GetProperZDepth());
+}
+
 TEST_F(DragonWorkTest, ADragonFacesWhereItGoes) {
     Monster& dragon = NewDragon(3, 3);
     const auto fly = [&](float dx, int frames) {

@@ -94,8 +94,20 @@ bool QLCinematicController::TryStartCinematic(Engine::Vec2 position, Action onTr
     return true;
 }
 
+void QLCinematicController::CelebrateFirstDragon(Engine::Vec2 place) {
+    TryStartCinematic(
+        place, [this] { StartCustomAnimation("first_dragon_merge"); }, true, 1, 2);
+}
+
 void QLCinematicController::StartCustomAnimation(std::string_view id) {
-    if (id == "first_dragon_merge") Component_FirstDragonAnimation::PlayFirstDragonAnimation();
+    if (id == "first_dragon_merge") {
+        constexpr float k_secondsToLookAtIt = 1.5f;
+        CallAfter(k_secondsToLookAtIt, [this] {
+            EndCinematic(0);
+            Component_FirstDragonAnimation::PlayFirstDragonAnimation();
+            QLAnalyticsHelper::SendFirstStepsEvent("Level_Home", "first_dragon", "9");
+        });
+    }
     if (id != "gaias_garden_animation") return;
     QLAnalyticsHelper::SendFirstStepsEvent("Level_Start_4", "meet_dazurevs", "4");
     Globals::CreateFromPrefab("Gaias Garden Intro");

@@ -29,6 +29,8 @@ class QLCinematicController : public Engine::Component {
     bool TryStartCinematic(Engine::Vec2 position, Action onTransitionComplete, bool shouldMoveCamera,
                            float transitionTime, float zoom);
     void EndCinematic(float delay);
+    /// It has just come out of a merge there.
+    void CelebrateFirstDragon(Engine::Vec2 place);
 
     /// The button below a picture.
     void OnOKClicked();
