@@ -3,7 +3,7 @@
 #include "creatures/Monster.h"
 #include "creatures/OwnedMonsterManager.h"
 #include "engine/scene/World.h"
-#include "engine/widgets/Label.h"
+#include "engine/text/TextMesh.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/SaveSet.h"
@@ -79,9 +79,9 @@ TEST_F(DragonBelongingTest, AMergeTellsHowMuchStrongerItMadeTheCamp) {
     };
     for (int seconds = 0; seconds < 8 && !findText(); ++seconds) Run(60);
     ASSERT_TRUE(findText());
-    const auto* label = findText()->Object().GetComponentBelow<Engine::Label>();
-    EXPECT_NE(label->Text().find(std::to_string(Monster::TotalDragonPower - before)), std::string::npos)
-        << label->Text();
+    const auto* gain = findText()->Object().GetComponentBelow<Engine::TextMesh>();
+    EXPECT_NE(gain->Text().find(std::to_string(Monster::TotalDragonPower - before)), std::string::npos)
+        << gain->Text();
 }
 
 TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
