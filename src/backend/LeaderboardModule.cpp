@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "backend/LocalBackend.h"
+#include "backend/LocalLeaderboard.h"
 #include "backend/RemoteAdapterFactory.h"
 
 namespace Quorlan::Velmora {
@@ -14,13 +16,16 @@ const std::vector<Ranking>& MockLeaderboardRemoteAdapter::Rankings() {
     return m_rankings;
 }
 
+bool MockLeaderboardRemoteAdapter::HasName(const GameBackendErrorHandler& onError) const {
+    if (!Name.empty()) return true;
+    onError(
+        GameBackendServiceException("You must set a name for the leaderboard before updating its content."));
+    return false;
+}
+
 void MockLeaderboardRemoteAdapter::Update(std::function<void()> onSuccess, GameBackendErrorHandler onError,
                                           LeaderboardView view) {
-    if (Name.empty()) {
-        onError(GameBackendServiceException(
-            "You must set a name for the leaderboard before updating its content."));
-        return;
-    }
+    if (!HasName(onError)) return;
     m_rankings = {{1, "Player #1", 100, 2, false, std::nullopt},
                   {2, "Player #2", 80, 2, false, std::nullopt},
                   {3, "Player #3", 75, 2, false, std::nullopt},
@@ -55,14 +60,21 @@ void MockLeaderboardRemoteAdapter::SetScore(int score, int statusID, const std::
 
 LeaderboardGBSModule::LeaderboardGBSModule()
     : GameBackendAdapterModule("Leaderboard", "Leaderboard is not enabled.", [](const std::string& name) {
-          return MakeInProcessAdapter<ILeaderboardRemoteAdapter, MockLeaderboardRemoteAdapter>(
+          return MakeInProcessAdapter<ILeaderboardRemoteAdapter, LocalLeaderboardRemoteAdapter>(
               name, "LeaderboardRemoteAdapterFactory", "the leaderboard");
       }) {}
 
-void LeaderboardGBSModule::GetLeaderboard(const std::string& /*leaderboardName*/,
-                                          std::function<void(ILeaderboardRemoteAdapter&)> /*onSuccess*/,
-                                          GameBackendErrorHandler onError, LeaderboardView /*view*/) {
-    onError(GameBackendServiceException("Leaderboard is not enabled."));
+void LeaderboardGBSModule::GetLeaderboard(const std::string& leaderboardName,
+                                          std::function<void(ILeaderboardRemoteAdapter&)> onSuccess,
+                                          GameBackendErrorHandler onError, LeaderboardView view) {
+    if (!LocalBackend::HasLeaderboard) {
+        onError(GameBackendServiceException("Leaderboard is not enabled."));
+        return;
+    }
+    ILeaderboardRemoteAdapter* adapter = Gate(onError);
+    if (!adapter) return;
+    adapter->Name = leaderboardName;
+    adapter->Update([adapter, onSuccess = std::move(onSuccess)] { onSuccess(*adapter); }, onError, view);
 }
 
 }  // namespace Quorlan::Velmora

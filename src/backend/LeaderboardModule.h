@@ -57,12 +57,18 @@ class MockLeaderboardRemoteAdapter : public ILeaderboardRemoteAdapter {
                   const LeaderboardCustomData& customData, std::function<void()> onSuccess,
                   GameBackendErrorHandler onError) override;
 
-  private:
+  protected:
+    /// Else the error callback was called.
+    bool HasName(const GameBackendErrorHandler& onError) const;
+
     std::vector<Ranking> m_rankings;
+
+  private:
     Ranking m_currentPlayersRanking{5, "Player Name", 0, 2, true, std::nullopt};
 };
 
-/// Leaderboards are switched off: every request says so.
+/// Leaderboards need a server, so every request says that they are switched off, unless LocalBackend makes
+/// one up.
 class LeaderboardGBSModule : public GameBackendAdapterModule<ILeaderboardRemoteAdapter> {
   public:
     LeaderboardGBSModule();

@@ -1,8 +1,11 @@
 #include "economy/Purchase.h"
 
+#include "analytics/QLAnalyticsHelper.h"
 #include "analytics/Track.h"
 #include "economy/Currencies.h"
 #include "foundation/MatchObjectDefinition.h"
+#include "game/Game.h"
+#include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveSet.h"
 
@@ -11,7 +14,10 @@ namespace Quorlan::Velmora {
 PurchaseResult Purchase::Make(const std::function<bool()>& give) const {
     if (!Currencies::CanAfford(Currency, Cost)) return PurchaseResult::NotAffordable;
     if (!give()) return PurchaseResult::NothingGiven;
-    Currencies::Charge(Currency, Cost, SpendType, Item, ItemInstanceID);
+    Currencies::Charge(Currency, Cost);
+    QLAnalyticsHelper::SendEconSpendEvent(Currency, SpendType,
+                                          Game::CurrentLevel ? Game::CurrentLevel->ID() : PlaceOutsideLevels,
+                                          Item, ItemInstanceID, Cost);
     SaveSet::SaveNow();
     return PurchaseResult::Bought;
 }

@@ -23,6 +23,8 @@ enum class PurchaseResult {
 /// given, charged and saved, and a game that is killed comes back with both the price and the thing, or with
 /// neither.
 struct Purchase {
+    static constexpr const char* k_worldMap = "World_Map";
+
     CurrencyID Currency = CurrencyID::NONE;
     /// As the player read it.
     std::int32_t Cost = 0;
@@ -31,6 +33,8 @@ struct Purchase {
     const MatchObjectDefinition* Item = nullptr;
     /// On the board, or -1.
     std::int64_t ItemInstanceID = -1;
+    /// Where the statistics say that it was bought, if in no level.
+    const char* PlaceOutsideLevels = "";
 
     /// `give` hands it over and notes all that must be remembered; false when it could not.
     PurchaseResult Make(const std::function<bool()>& give) const;

@@ -48,8 +48,10 @@ std::int32_t Boosters::CostOfBundle(QLBoosterType booster) {
 
 bool Boosters::PurchaseAndCredit(QLBoosterType booster, std::int32_t quantity, std::int32_t cost) {
     const CurrencyID currency = CurrencyOf(booster);
-    const Purchase purchase{
-        .Currency = CurrencyID::Premium, .Cost = cost, .SpendType = EnumEconSpendType::BOOSTER_PURCHASE};
+    const Purchase purchase{.Currency = CurrencyID::Premium,
+                            .Cost = cost,
+                            .SpendType = EnumEconSpendType::BOOSTER_PURCHASE,
+                            .PlaceOutsideLevels = Purchase::k_worldMap};
     const PurchaseResult result = purchase.Make([&] {
         // What was paid for never falls off a full purse.
         Currencies::MakeSureCapIsAtLeast(currency, Currencies::GetCurrencyAmount(currency) + quantity);

@@ -12,6 +12,7 @@
 #include "events/PuzzleEventMagicButton.h"
 #include "events/QLBoostersController.h"
 #include "events/QLCompetitionDefinition.h"
+#include "events/QLLeaderboardController.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
@@ -160,6 +161,7 @@ void QLScorePuzzleLevelController::SetToGameOverState() {
     if (FinishedTheLevel()) return;
     m_state = PuzzleStateID::GameOver;
     ShowNoMoves(false);
+    SetScore();
     ShowEndBanner();
     if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_PuzzleLevelComplete);
     SendScoreAttackEndGameEvent();
@@ -168,6 +170,14 @@ void QLScorePuzzleLevelController::SetToGameOverState() {
         Engine::Log::Info("item id: " + item->Name() + ", item level: " + std::to_string(item->ItemLevel) +
                           " ");
         QLAnalyticsHelper::SendScoreAttackObjects(EventLevelID, timesPlayed, item, -1);
+    }
+}
+
+void QLScorePuzzleLevelController::SetScore() {
+    if (const auto& competition = QLCompetitionDefinition::Current) {
+        const QLEventCustomData2& data = competition->GetEventData();
+        QLLeaderboardController::SetScore(data.leaderboard_key, data.live_event_id,
+                                          Game::CurrentLevel->Points);
     }
 }
 

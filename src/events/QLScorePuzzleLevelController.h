@@ -53,6 +53,8 @@ class QLScorePuzzleLevelController : public Singleton<QLScorePuzzleLevelControll
   private:
     void SetToGameOverState();
     void ShowNoMoves(bool isShown);
+    /// To the leaderboard.
+    static void SetScore();
     void ShowEndBanner();
     void SendScoreAttackEndGameEvent() const;
     /// The three best of each merge chain.

@@ -1,3 +1,4 @@
+#include "events/QLLeaderboardController.h"
 #include "fx/AudioManager.h"
 #include "fx/MusicManager.h"
 #include "game/Game.h"
@@ -16,6 +17,7 @@ SaveData_Settings SaveData_Settings::GetSaveDataObject() {
     data.m_performanceVsBatteryRatio = Modal_Battery::GetPerformanceAsFloat();
     data.m_tapConfirmOn = Game::TapConfirmSettingOn;
     data.m_campAutonomyOn = Game::CampAutonomyOn;
+    data.m_playerName = QLLeaderboardController::PlayerName;
     return data;
 }
 
@@ -28,6 +30,7 @@ void SaveData_Settings::InitSettingsFromSaveData() const {
     Modal_Battery::SetApplicationFrameRate();
     Game::TapConfirmSettingOn = m_tapConfirmOn;
     Game::CampAutonomyOn = m_campAutonomyOn;
+    QLLeaderboardController::PlayerName = m_playerName;
 }
 
 }  // namespace Quorlan::Velmora

@@ -9,6 +9,7 @@
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/dialogs/Component_VictoryPopup.h"
 #include "ui/dragons/DragonScreenTypes.h"
+#include "ui/events/CompetitionTypes.h"
 #include "ui/events/EventScreenTypes.h"
 #include "ui/events/ScorePuzzleTypes.h"
 #include "ui/friends/FriendScreenTypes.h"
@@ -46,6 +47,7 @@ using Engine::ComponentType;
 
 void RegisterUITypes() {
     RegisterBookTypes();
+    RegisterCompetitionTypes();
     RegisterDragonScreenTypes();
     RegisterEventScreenTypes();
     RegisterFriendScreenTypes();

@@ -6,9 +6,12 @@
 #include "backend/GameBackendServiceUtils.h"
 #include "backend/LeaderboardModule.h"
 #include "backend/LiveEventModule.h"
+#include "backend/LocalBackend.h"
 #include "backend/PersistencyModule.h"
 #include "backend/PlayerProfileModule.h"
+#include "engine/resources/Resources.h"
 #include "framework/events/EventDispatcher.h"
+#include "tests/TestPaths.h"
 #include "tests/backend/ServiceTest.h"
 
 using namespace Quorlan;
@@ -103,6 +106,45 @@ TEST_F(GameBackendServiceTest, TheInProcessStoreKeepsNamespacesApart) {
     store.GetData(
         "absent", [](const std::string&, const RemoteText& value) { EXPECT_FALSE(value); }, KeepError());
     EXPECT_EQ(lastError, "");
+}
+
+TEST_F(GameBackendServiceTest, AMadeUpLeaderboardRemembersThePlayerByItsName) {
+    // The player's place, counted from 0, with the score; -1 while the player isn't there.
+    using Place = std::pair<int, int>;
+    const auto placeOn = [&](const std::string& name, const std::optional<int>& newScore = std::nullopt,
+                             const std::string& player = "Ada") {
+        Place place{-1, 0};
+        const auto read = [&](ILeaderboardRemoteAdapter& board) {
+            if (newScore) {
+                board.SetScore(
+                    *newScore, 3, player, {}, [] {}, KeepError());
+            }
+            for (const Ranking& row : board.Rankings()) {
+                if (row.ItIsMe) place = {row.Rank - 1, row.Score};
+            }
+        };
+        GameBackend::LeaderboardModule()->GetLeaderboard(name, read, KeepError());
+        return place;
+    };
+    const auto boot = [&] {
+        BootBackend();
+        Engine::Resources::SetRoot(TestPaths::Build() + "/content");
+        LocalBackend::HasLeaderboard = true;
+    };
+    boot();
+    EXPECT_EQ(placeOn("spring").first, -1);
+    const Place afterOneRun = placeOn("spring", 1500);
+    EXPECT_GT(afterOneRun.first, 20);
+    EXPECT_LT(afterOneRun.first, 50) << "a first run beats somebody";
+    EXPECT_EQ(placeOn("spring", 1000000).first, 0);
+    placeOn("spring", 1500);
+
+    boot();
+    EXPECT_EQ(placeOn("spring"), afterOneRun);
+    EXPECT_EQ(placeOn("summer").first, -1);
+    EXPECT_EQ(lastError, "");
+    EXPECT_EQ(placeOn("spring", 9000, "5hit"), afterOneRun);
+    EXPECT_EQ(lastError, "ERROR_DISPLAY_NAME_PROHIBITED");
 }
 
 TEST(MockLeaderboardRemoteAdapterTest, RanksThePlayerAmongTheOthers) {

@@ -125,9 +125,9 @@ TEST_F(ScorePuzzleTest, AFinishedRunIsWonOnceAndOneLeftEarlyIsLost) {
     Game::CurrentLevel->Points = 1234;
     Puzzle().Event_NoMoves_FinishButtonPressed();
     Run(30);
-    auto* banner = InterfaceParts::Find<QLScorePuzzleBannerView>();
-    banner->OnNextClicked();
-    banner->OnNextClicked();
+    EXPECT_TRUE(InterfaceParts::IsShowing<QLScorePuzzleBannerView>());
+    Puzzle().CompleteLevel();
+    Puzzle().CompleteLevel();
     Run(300);
     EXPECT_TRUE(Game::InWorld());
     EXPECT_EQ(Record().TimesWon, 1);

@@ -71,10 +71,7 @@ bool TextEntry::IsAnyFocused() {
 
 void TextEntry::OnCreate() {
     if (Widget* widget = Object().GetComponent<Widget>()) widget->MakeControl();
-    if (m_label) {
-        m_textColor = m_label->GetColor();
-        m_labelStart = m_label->Object().LocalPosition().x;
-    }
+    if (m_label) m_labelStart = m_label->Object().LocalPosition().x;
     m_caret = m_value.size();
     ShowText();
     ShowCaret();
@@ -168,7 +165,8 @@ void TextEntry::ShowText() {
     if (!m_label) return;
     const bool showsDefault = m_value.empty() && !m_focused;
     m_label->SetPlainText(showsDefault ? m_defaultText : m_value);
-    m_label->SetColor(showsDefault ? m_defaultTextColor : m_textColor);
+    if (!m_textColor) m_textColor = m_label->GetColor();
+    m_label->SetColor(showsDefault ? m_defaultTextColor : *m_textColor);
 }
 
 void TextEntry::KeepCaretInView() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/scene/ComponentType.h"
@@ -53,7 +54,8 @@ class TextEntry : public Component, public TouchListener {
     std::string m_value;
     std::string m_defaultText;
     Color m_defaultTextColor{0.6f, 0.55f, 0.5f, 1};
-    Color m_textColor;
+    /// The label's own, from before it first showed the default text.
+    std::optional<Color> m_textColor;
     /// Where the label stands while its text begins at its start.
     float m_labelStart = 0;
     int m_limit = 0;

@@ -13,8 +13,10 @@
 #include "levels/Level.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/events/CompetitionEventButton.h"
 #include "ui/events/Component_NGUI_EventBar.h"
 #include "ui/events/Component_NGUI_Gacha.h"
+#include "ui/events/Component_NGUI_ModalCompetitionOver.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent.h"
 #include "ui/events/EventButton.h"
 #include "ui/events/Modal_EventEntry.h"
@@ -76,6 +78,7 @@ void EventHud::Begin() {
         return;
     }
     UpdateEventButton();
+    CompetitionEventButton::UpdateCompetitionEventButton();
     StartTask("reconnection", PollForReconnection());
 }
 
@@ -152,9 +155,11 @@ Engine::Task EventHud::PollForReconnection() {
         UpdateTimedEventOfferButton();
         auto* button = InterfaceParts::Find<EventButton>();
         if (button->GetIsOffline() && IsBackendAvailable()) UpdateEventButton();
+        CompetitionEventButton::UpdateIfOffline();
         if (!HasPlayersAttention()) continue;
         // One at a time: what waits is asked again once this is gone.
-        if (QLEventManager::CheckForEventOverPopup() || QLEventManager::CheckToShowEventDoublePopup())
+        if (QLEventManager::CheckForEventOverPopup() || QLEventManager::CheckToShowEventDoublePopup() ||
+            Component_NGUI_ModalCompetitionOver::ShowIfDue())
             continue;
         CheckToShowEventTeasers();
     }

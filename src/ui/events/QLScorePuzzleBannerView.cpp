@@ -1,7 +1,8 @@
 #include "ui/events/QLScorePuzzleBannerView.h"
 
-#include "events/QLScorePuzzleLevelController.h"
 #include "text/TextFormat.h"
+#include "ui/events/Component_NGUI_ModalStickyRewards.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -22,8 +23,9 @@ void QLScorePuzzleBannerView::Show(std::int32_t score, std::int32_t best) {
 }
 
 void QLScorePuzzleBannerView::OnNextClicked() {
+    if (!m_transitioner->IsShowing()) return;
     m_transitioner->Hide();
-    QLScorePuzzleLevelController::Instance()->CompleteLevel();
+    InterfaceParts::Find<Component_NGUI_ModalStickyRewards>()->Show();
 }
 
 }  // namespace Quorlan::Velmora

@@ -6,6 +6,7 @@
 
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
+#include "events/QLScorePuzzleLevelController.h"
 #include "fx/AudioManager.h"
 #include "fx/MusicManager.h"
 #include "fx/Tween.h"
@@ -17,6 +18,7 @@
 #include "save/SaveData_Map_World.h"
 #include "social/CampProfileStats.h"
 #include "ui/dragons/Component_NGUI_ModalMastery.h"
+#include "ui/events/CompetitionEventButton.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
@@ -76,6 +78,9 @@ void WorldMapManager::OnWorldFinishedLoading() {
     if (const WorldMapLocation* best = GetHighestUnlockedLevel()) {
         CampProfileStats::BestLevelIs(best->m_levelID);
     }
+    // After a run the player sees where it led, and may play the next one.
+    if (Game::Instance->m_mostRecentLevelID == QLScorePuzzleLevelController::EventLevelID)
+        CompetitionEventButton::CompetitionEventButtonClicked();
     QLServices::GetTimerService().RemoveAllListeners();
     const std::string firstWin = Game::Instance->m_levelIDJustCompletedForFirstTime;
     TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonID();

@@ -1,0 +1,81 @@
+#include "backend/LocalLeaderboard.h"
+
+#include <cmath>
+#include <nlohmann/json.hpp>
+#include <random>
+
+#include "framework/storage/IPersistencyService.h"
+#include "game/QLServices.h"
+
+#include "text/ProfanityCheck.h"
+#include "text/ScriptLocalization.h"
+
+namespace Quorlan::Velmora {
+
+using Json = nlohmann::json;
+
+namespace {
+
+constexpr int k_rivals = 59;
+// A good run brings some 4,000 points.
+constexpr double k_worstScore = 600;
+constexpr double k_bestScore = 60000;
+constexpr unsigned k_dragonNames = 278;
+
+std::string KeyOf(const std::string& leaderboard) {
+    return "leaderboard/" + leaderboard;
+}
+
+/// Always the same for a leaderboard, on every device.
+std::vector<Ranking> RivalsOf(const std::string& leaderboard) {
+    std::seed_seq seed(leaderboard.begin(), leaderboard.end());
+    std::mt19937 chance(seed);
+    std::vector<Ranking> rivals;
+    // Steps that share no factor with the number of names never come to the same one twice.
+    constexpr unsigned k_step = 89;
+    unsigned nameIndex = chance() % k_dragonNames;
+    for (int i = 0; i < k_rivals; ++i) {
+        nameIndex = (nameIndex + k_step) % k_dragonNames;
+        std::string name = ScriptLocalization::Get("DragonName/Name_" + std::to_string(nameIndex));
+        std::erase(name, '"');
+        if (chance() % 2) name += std::to_string(chance() % 100);
+        const double place = (i + (chance() % 100) / 100.0) / k_rivals;
+        const double score = k_worstScore * std::pow(k_bestScore / k_worstScore, place);
+        rivals.push_back({0, name, static_cast<int>(score) / 10 * 10, 3, false, std::nullopt});
+    }
+    return rivals;
+}
+
+/// None before the first score.
+std::optional<Ranking> LoadPlayer(const std::string& leaderboard) {
+    const Json row = Json::parse(QLServices::GetDB().GetString(KeyOf(leaderboard)), nullptr, false);
+    if (!row.is_object()) return std::nullopt;
+    return Ranking{0,    row.value("name", ""), row.value("score", 0), row.value("status", 0),
+                   true, std::nullopt};
+}
+
+}  // namespace
+
+void LocalLeaderboardRemoteAdapter::Update(std::function<void()> onSuccess, GameBackendErrorHandler onError,
+                                           LeaderboardView /*view*/) {
+    if (!HasName(onError)) return;
+    m_rankings = RivalsOf(Name);
+    if (const std::optional<Ranking> player = LoadPlayer(Name)) m_rankings.push_back(*player);
+    onSuccess();
+}
+
+void LocalLeaderboardRemoteAdapter::SetScore(int score, int statusID, const std::string& displayName,
+                                             const LeaderboardCustomData& /*customData*/,
+                                             std::function<void()> onSuccess,
+                                             GameBackendErrorHandler onError) {
+    if (!HasName(onError)) return;
+    if (ProfanityCheck::IsProfane(displayName)) {
+        onError(GameBackendServiceException("ERROR_DISPLAY_NAME_PROHIBITED"));
+        return;
+    }
+    const Json row = {{"name", displayName}, {"score", score}, {"status", statusID}};
+    QLServices::GetDB().SetString(KeyOf(Name), row.dump(), true);
+    Update(std::move(onSuccess), std::move(onError));
+}
+
+}  // namespace Quorlan::Velmora

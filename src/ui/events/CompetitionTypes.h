@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Quorlan::Velmora {
+
+void RegisterCompetitionTypes();
+
+}  // namespace Quorlan::Velmora

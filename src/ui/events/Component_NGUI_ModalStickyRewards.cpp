@@ -1,0 +1,234 @@
+#include "ui/events/Component_NGUI_ModalStickyRewards.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "analytics/QLAnalyticsHelper.h"
+#include "economy/Currencies.h"
+#include "engine/core/Log.h"
+#include "engine/tween/Tweens.h"
+#include "events/QLEventManager.h"
+#include "events/QLScorePuzzleLevelController.h"
+#include "foundation/Globals.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/VLConsts.h"
+#include "fx/AudioManager.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "levels/LevelDataManager.h"
+#include "save/SaveSet.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/events/Component_NGUI_ModalCompetitionSetName.h"
+#include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+template <class Sound>
+void Play(Sound AudioManager::*sound) {
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->*sound);
+}
+
+}  // namespace
+
+void Component_NGUI_ModalStickyRewards::Describe(
+    Engine::TypeDescriber<Component_NGUI_ModalStickyRewards>& type) {
+    using Self = Component_NGUI_ModalStickyRewards;
+    type.Required("m_transitioner", &Self::m_transitioner);
+    type.Required("StandardWheel", &Self::StandardWheel);
+    type.Required("PremiumWheel", &Self::PremiumWheel);
+    type.Required("SpinButton", &Self::SpinButton);
+    type.Required("CollectButton", &Self::CollectButton);
+    type.Required("ButtonDescription", &Self::ButtonDescription);
+    type.Required("Title", &Self::Title);
+    type.Required("SpinnerCTA", &Self::SpinnerCTA);
+    type.Required("PreviewWindow", &Self::PreviewWindow);
+    type.Required("PreviewButton", &Self::PreviewButton);
+    type.Required("RightTransform", &Self::RightTransform);
+    type.Required("CenterTransform", &Self::CenterTransform);
+    type.Required("LeftTransform", &Self::LeftTransform);
+    type.Method("OnSpinPressed", &Self::OnSpinPressed);
+    type.Method("OnCollectedPressed", &Self::OnCollectedPressed);
+    type.Method("OnPreviewPressed", &Self::OnPreviewPressed);
+}
+
+void Component_NGUI_ModalStickyRewards::OnEnable() {
+    ++Game::NumAndroidBackButtonHandlersShowing;
+}
+
+void Component_NGUI_ModalStickyRewards::OnDisable() {
+    if (Game::NumAndroidBackButtonHandlersShowing > 0) --Game::NumAndroidBackButtonHandlersShowing;
+}
+
+void Component_NGUI_ModalStickyRewards::Show() {
+    if (m_transitioner->IsShowing()) return;
+    m_transitioner->Show();
+    Init(Game::CurrentLevel->Points);
+    // The run has earned a spin already, should the player never get to it.
+    m_prize.Hold({StandardWheel->RewardAt(Globals::RandomInt(1, StickyRewardsWheel::k_positions - 1))});
+    SaveSet::SaveNow();
+}
+
+void Component_NGUI_ModalStickyRewards::Init(std::int32_t score) {
+    SetPurchaseCost();
+    const QLEventCustomData2& data = QLCompetitionDefinition::Current->GetEventData();
+    StandardWheel->SetRewards(QLCompetitionDefinitionUtils::GenerateStandardSpinnerItems(data, score));
+    PremiumWheel->SetRewards(QLCompetitionDefinitionUtils::GeneratePremiumSpinnerItems(data));
+    SpinnerCTA->SetText(Script::Competition_Spin());
+    Title->SetText(Script::Get_Your_Reward());
+    ShowButtons(true, false);
+    PreviewWindow->SetActive(false);
+}
+
+void Component_NGUI_ModalStickyRewards::SetPurchaseCost() {
+    const auto& costs =
+        _isPremiumWheel ? VLConsts::CHALLENGE_SPINNER_2_COSTS : VLConsts::CHALLENGE_SPINNER_1_COSTS;
+    const std::size_t spins = _isPremiumWheel ? _numSpinsWheel2 : _numSpinsWheel1;
+    purchaseCost = costs[std::min(spins, std::size(costs) - 1)];
+    ButtonDescription->SetText(purchaseCost == 0 ? Script::Event_Gacha_Free_Label()
+                                                 : std::to_string(purchaseCost));
+}
+
+void Component_NGUI_ModalStickyRewards::ShowButtons(bool spin, bool collect) {
+    SpinButton->SetActive(spin);
+    SpinnerCTA->Object().SetActive(spin);
+    CollectButton->SetActive(collect);
+}
+
+// --- spinning ---
+
+void Component_NGUI_ModalStickyRewards::OnSpinPressed() {
+    if (_isLocked) return;
+    if (PreviewWindow->IsActiveSelf()) OnPreviewPressed();
+    SpinWheel();
+}
+
+void Component_NGUI_ModalStickyRewards::SpinWheel() {
+    if (purchaseCost > 0 && !Currencies::CanAfford(CurrencyID::Premium, purchaseCost)) {
+        Currencies::ShowNotEnoughPremiumCurrency(false);
+        return;
+    }
+    if (_result != k_noResult) ActiveWheel().SetHighlight(_result, false);
+    if (!_isSpinRigged) _isSpinRigged = QLEventManager::IsNextSpinRigged();
+    _result = DrawResult();
+    HoldPrize();
+    Currencies::Charge(
+        CurrencyID::Premium, purchaseCost,
+        _isPremiumWheel ? EnumEconSpendType::SPINNER_PREMIUM : EnumEconSpendType::SPINNER_STANDARD, nullptr,
+        -1);
+    QLEventManager::RecordSpin();
+    SaveSet::SaveNow();
+    ++(_isPremiumWheel ? _numSpinsWheel2 : _numSpinsWheel1);
+    SetPurchaseCost();
+    Play(&AudioManager::SFX_PressSpinButton);
+    ShowButtons(false, false);
+    _isLocked = true;
+    ActiveWheel().Turn(_result, [this] { OnStopped(); });
+}
+
+int Component_NGUI_ModalStickyRewards::DrawResult() {
+    if (!_isSpinRigged) return Globals::RandomInt(0, StickyRewardsWheel::k_positions - 1);
+    if (!_isPremiumWheel) return k_premiumPosition;
+    _isSpinRigged = false;
+    return VLConsts::RIGGED_VICTORY_SLOT;
+}
+
+void Component_NGUI_ModalStickyRewards::HoldPrize() {
+    if (!HasWonPremiumWheel()) {
+        m_prize.Hold({ActiveWheel().RewardAt(_result)});
+        return;
+    }
+    // The premium wheel's first spin is free, so it is already the player's.
+    const int position = _isSpinRigged ? VLConsts::RIGGED_VICTORY_SLOT
+                                       : Globals::RandomInt(0, StickyRewardsWheel::k_positions - 1);
+    m_prize.Hold({PremiumWheel->RewardAt(position)});
+}
+
+void Component_NGUI_ModalStickyRewards::OnStopped() {
+    ShowButtons(true, true);
+    SpinnerCTA->SetText(Script::Thanksgiving_End_of_Event_Offer2_Unlucky());
+    _isLocked = false;
+    ActiveWheel().SetHighlight(_result, true);
+    Play(_isPremiumWheel        ? &AudioManager::SFX_WheelPremiumStopped
+         : HasWonPremiumWheel() ? &AudioManager::SFX_WheelGotPremiumWheel
+                                : &AudioManager::SFX_WheelStop);
+    Engine::Log::Info("You've selected item number: " + std::to_string(_result));
+    if (HasWonPremiumWheel()) SetAsPremium();
+}
+
+// --- the premium wheel ---
+
+void Component_NGUI_ModalStickyRewards::SetAsPremium() {
+    ShowButtons(true, false);
+    SpinnerCTA->SetText(Script::Competition_Spin());
+    Title->SetText(Script::Premium_Spinner());
+    _isLocked = true;
+    _isPremiumWheel = true;
+    PreviewButton->SetActive(false);
+    SetPurchaseCost();
+    _result = k_noResult;
+    Engine::Tweens::StartValue(Object(), {.name = "slide",
+                                          .seconds = 0.4f,
+                                          .delay = 0.3f,
+                                          .ease = Engine::Ease::InOutQuad,
+                                          .onStep = [this](float share) { Slide(share); },
+                                          .onDone = [this] { _isLocked = false; }});
+}
+
+void Component_NGUI_ModalStickyRewards::Slide(float share) {
+    const auto between = [share](const Engine::SceneObject& from, const Engine::SceneObject& to) {
+        return from.LocalPosition() + (to.LocalPosition() - from.LocalPosition()) * share;
+    };
+    StandardWheel->Object().SetLocalPosition(between(*CenterTransform, *LeftTransform));
+    PremiumWheel->Object().SetLocalPosition(between(*RightTransform, *CenterTransform));
+}
+
+void Component_NGUI_ModalStickyRewards::OnPreviewPressed() {
+    if (_isLocked) return;
+    const bool isShown = !PreviewWindow->IsActiveSelf();
+    PreviewWindow->SetActive(isShown);
+    PremiumWheel->Object().SetLocalPosition((isShown ? CenterTransform : RightTransform)->LocalPosition());
+}
+
+// --- the prize ---
+
+void Component_NGUI_ModalStickyRewards::OnCollectedPressed() {
+    if (!HasResult()) return;
+    _isLocked = true;
+    Play(_isPremiumWheel ? &AudioManager::SFX_WheelCollectPremiumReward
+                         : &AudioManager::SFX_WheelCollectNormalReward);
+    AwardReward(ActiveWheel().RewardAt(_result));
+}
+
+void Component_NGUI_ModalStickyRewards::AwardReward(const std::string& rewardId) {
+    m_prize.Keep();
+    const MatchObjectDefinition* reward = MatchObjectDefinition::Find(rewardId);
+    QLAnalyticsHelper::SendEventRewardEvent(QLCompetitionDefinition::Current->GetEventName(),
+                                            _isPremiumWheel ? "premium" : "standard", reward);
+    m_transitioner->Hide();
+    GuiManager::ShowModal_1Button(
+        Script::YouWon(),
+        TextFormat::Fill(Script::Event_Reward_Description(), {"1", reward ? reward->Name() : rewardId}),
+        Script::Button_Okay(), true, rewardId, true,
+        [dialog = Engine::Handle<Component_NGUI_ModalStickyRewards>(this)] {
+            if (dialog) dialog->OnPopupExit();
+        });
+}
+
+void Component_NGUI_ModalStickyRewards::OnPopupExit() {
+    const LevelData* level = LevelDataManager::GetLevelData(QLScorePuzzleLevelController::EventLevelID);
+    const bool hasPlayedBefore = level && level->TimesWon + level->TimesLost > 0;
+    auto* nameDialog = InterfaceParts::Find<Component_NGUI_ModalCompetitionSetName>();
+    if (hasPlayedBefore || !nameDialog) {
+        QLScorePuzzleLevelController::Instance()->CompleteLevel();
+    } else {
+        nameDialog->Show();
+    }
+}
+
+}  // namespace Quorlan::Velmora

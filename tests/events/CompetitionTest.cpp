@@ -1,0 +1,270 @@
+#include "backend/GameBackend.h"
+#include "backend/LeaderboardModule.h"
+#include "economy/Currencies.h"
+#include "engine/core/Random.h"
+#include "engine/core/StoredSettings.h"
+#include "engine/core/Time.h"
+#include "engine/scene/World.h"
+#include "events/QLCompetitionDefinition.h"
+#include "events/QLEventManager.h"
+#include "events/QLLeaderboardController.h"
+#include "events/QLScorePuzzleLevelController.h"
+#include "foundation/VLConsts.h"
+#include "levels/Level.h"
+#include "levels/LevelDataManager.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_BringHome.h"
+#include "save/SaveData_Events.h"
+#include "save/SaveData_PlayerData.h"
+#include "tests/game/WholeGameTest.h"
+#include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
+#include "ui/events/CompetitionEventButton.h"
+#include "ui/events/Component_NGUI_ModalChallengeWelcome.h"
+#include "ui/events/Component_NGUI_ModalCompetitionEnter.h"
+#include "ui/events/Component_NGUI_ModalCompetitionOver.h"
+#include "ui/events/Component_NGUI_ModalCompetitionSetName.h"
+#include "ui/events/Component_NGUI_ModalStickyRewards.h"
+#include "ui/events/QLCompetitionLeaderboardModal.h"
+#include "ui/events/QLScorePuzzleBannerView.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using Wheel = Component_NGUI_ModalStickyRewards;
+using EnterDialog = Component_NGUI_ModalCompetitionEnter;
+using Puzzle = QLScorePuzzleLevelController;
+
+class CompetitionTest : public WholeGameTest {
+  protected:
+    CompetitionTest() { season = "ancient_games"; }
+
+    template <class Dialog>
+    static Dialog& Open() {
+        return *InterfaceParts::Find<Dialog>();
+    }
+    static std::int32_t Gems() { return Currencies::GetCurrencyAmount(CurrencyID::Premium); }
+    static std::int32_t Lives() { return Currencies::GetCurrencyAmount(CurrencyID::Life); }
+    static std::int32_t Total() { return QLEventManager::GetCurrentCompetitionSaveData()->m_cumulativeScore; }
+    static std::vector<std::string> RewardsOnTheirWay() {
+        std::vector<std::string> names;
+        const SaveData_BringHome rewards = QLSaveLoad::LoadBringHomeData().value_or(SaveData_BringHome());
+        for (const SaveData_DrawnObject& reward : rewards.m_drawnObjectsData)
+            names.push_back(reward.m_prefabName);
+        return names;
+    }
+    /// What the leaderboard holds; none while the player isn't on it.
+    static std::optional<std::int32_t> Uploaded() {
+        std::optional<std::int32_t> score;
+        QLLeaderboardController::GetLeaderboardScores(
+            "ancient_games_1", [&](ILeaderboardRemoteAdapter& board) {
+                const auto place = QLLeaderboardController::PlaceOfPlayer(board.Rankings());
+                if (place) score = board.Rankings()[*place].Score;
+            });
+        return score;
+    }
+
+    static void WaitForScene(GameStateID state) {
+        for (int frame = 0; frame < 2000 && Game::GameState != state; ++frame) Run(1);
+        Run(60);
+    }
+    /// Ends with the wheel in front of the player.
+    static void FinishRun(std::int32_t points) {
+        Game::CurrentLevel->UpdatePointsCount(points);
+        Puzzle::Instance()->Event_NoMoves_FinishButtonPressed();
+        Puzzle::Instance()->Event_NoMoves_FinishButtonPressed();
+        Run(30);
+        Open<QLScorePuzzleBannerView>().OnNextClicked();
+        Open<QLScorePuzzleBannerView>().OnNextClicked();
+        Run(30);
+    }
+    static void Spin() {
+        Open<Wheel>().OnSpinPressed();
+        constexpr int k_untilItStands = 310;
+        Run(k_untilItStands);
+    }
+    static void Collect() {
+        Open<Wheel>().OnCollectedPressed();
+        Run(30);
+        Engine::World::Find<Component_NGUI_ModalDialog1ButtonPlain>()->MainButtonPressed();
+        Run(30);
+    }
+};
+
+struct Upload {
+    std::int32_t localTotal;
+    /// What another device has sent; none for a player who isn't on the leaderboard.
+    std::optional<std::int32_t> onServer;
+    bool isReachable;
+    std::int32_t totalAfterwards;
+};
+
+TEST_F(CompetitionTest, NoPointsOfARunAreLost) {
+    constexpr std::int32_t k_run = 100;
+    const Upload uploads[] = {{-1, std::nullopt, true, 100}, {-1, 500, true, 600},
+                              {300, 200, true, 400},         {300, 500, true, 600},
+                              {300, 200, false, 400},        {-1, std::nullopt, false, 100}};
+    for (const Upload& upload : uploads) {
+        Load("Level_Start_1");
+        const std::string key = QLEventManager::GetCurrentCompetitionSaveData()->m_leaderboardKey;
+        if (upload.onServer) {
+            QLLeaderboardController::GetLeaderboardScores(key, [&](ILeaderboardRemoteAdapter& board) {
+                board.SetScore(*upload.onServer, 3, "Ada", {}, [] {}, {});
+            });
+        }
+        QLEventManager::GetCurrentCompetitionSaveData()->m_cumulativeScore = upload.localTotal;
+        LocalBackend::HasLeaderboard = upload.isReachable;
+        QLLeaderboardController::SetScore(key, "event", k_run);
+        SCOPED_TRACE(std::to_string(upload.localTotal) + (upload.isReachable ? "" : ", no leaderboard"));
+        EXPECT_EQ(Total(), upload.totalAfterwards);
+        LocalBackend::HasLeaderboard = true;
+        EXPECT_EQ(Uploaded(), upload.isReachable ? upload.totalAfterwards : upload.onServer);
+        Engine::StoredSettings::DeleteAll();
+        Engine::StoredSettings::Save();
+    }
+}
+
+TEST_F(CompetitionTest, ARefusedNameIsReplaced) {
+    Load("Level_Start_1");
+    QLLeaderboardController::PlayerName = "5hit";
+    QLLeaderboardController::SetScore("ancient_games_1", "event", 70);
+    EXPECT_NE(QLLeaderboardController::PlayerName, "5hit");
+    EXPECT_EQ(Uploaded(), 70);
+}
+
+class WheelTest : public CompetitionTest {
+  protected:
+    /// `favouredSpin` leads to the guaranteed prize, counted from 0.
+    static void OpenWheel(std::int32_t favouredSpin) {
+        Start(Puzzle::EventLevelID);
+        Currencies::Credit(CurrencyID::Premium, 1000);
+        SaveData_PlayerData player = SaveData_PlayerData::GetSaveDataObject();
+        player.m_numberOfSpins = 0;
+        player.m_riggedSpinNumber = favouredSpin;
+        QLEventManager::OnLoad(player);
+        FinishRun(1000);
+    }
+};
+
+TEST_F(WheelTest, OneSpinInAPlayersLifeIsFavoured) {
+    OpenWheel(0);
+    const std::int32_t gems = Gems();
+    Spin();
+    EXPECT_TRUE(Open<Wheel>().IsPremium());
+    EXPECT_FALSE(Open<Wheel>().HasResult());
+    Run(60);
+    Spin();
+    EXPECT_EQ(Gems(), gems) << "the first spin of each wheel is free";
+    const auto* premium = Engine::World::FindObject("Premium Wheel")->GetComponent<StickyRewardsWheel>();
+    EXPECT_EQ(RewardsOnTheirWay(), std::vector<std::string>{premium->RewardAt(4)});
+}
+
+TEST_F(WheelTest, EachSpinCostsMore) {
+    constexpr std::int32_t k_never = 1000;
+    const std::vector<std::int32_t> expected{0, 3, 5, 7, 10, 12, 12, 12, 12};
+    std::vector<std::int32_t> costs;
+    // Until a wheel never shows its way to the other one.
+    for (std::uint64_t seed = 0; costs.size() < expected.size(); ++seed) {
+        OpenWheel(k_never);
+        Engine::Random::Seed(seed);
+        costs.clear();
+        while (costs.size() < expected.size()) {
+            const std::int32_t before = Gems();
+            Spin();
+            if (Open<Wheel>().IsPremium()) break;
+            costs.push_back(before - Gems());
+        }
+    }
+    EXPECT_EQ(costs, expected);
+    EXPECT_EQ(RewardsOnTheirWay().size(), 1u);
+}
+
+// From the invitation to the reward for the final place. The game is killed wherever something has just
+// changed hands.
+TEST_F(CompetitionTest, ThreeRunsLeadToOneReward) {
+    Start("Level_Start_1");
+    Currencies::Credit(CurrencyID::Premium, 1000);
+    Game::Instance->Request_LoadWorldMap();
+    WaitForScene(GameStateID::WorldMap);
+    const std::int32_t lives = Lives();
+
+    // The first run is free.
+    CompetitionEventButton::CompetitionEventButtonClicked();
+    Run(30);
+    Open<Component_NGUI_ModalChallengeWelcome>().OnEnterClicked();
+    WaitForScene(GameStateID::InLevel);
+    EXPECT_EQ(Lives(), lives);
+    FinishRun(1500);
+    EXPECT_EQ(Total(), 1500);
+    EXPECT_EQ(Uploaded(), 1500);
+    EXPECT_EQ(RewardsOnTheirWay().size(), 1u) << "a spin is due";
+    while (!Open<Wheel>().HasResult()) Spin();
+    EXPECT_EQ(RewardsOnTheirWay().size(), 1u);
+    Collect();
+    ASSERT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionSetName>());
+    Open<Component_NGUI_ModalCompetitionSetName>().SubmitName();
+    Open<Component_NGUI_ModalCompetitionSetName>().SubmitName();
+    WaitForScene(GameStateID::WorldMap);
+    const LevelData& level = *LevelDataManager::GetLevelData(Puzzle::EventLevelID);
+    EXPECT_EQ(level.TimesWon, 1);
+    EXPECT_EQ(Total(), 1500) << "a name brings no points";
+
+    // The second one costs a life, and the game is killed while the wheel turns.
+    ASSERT_TRUE(InterfaceParts::IsShowing<EnterDialog>()) << "opens by itself after a run";
+    Open<EnterDialog>().EnterScoreAttack();
+    Open<EnterDialog>().EnterScoreAttack();
+    WaitForScene(GameStateID::InLevel);
+    EXPECT_EQ(Lives(), lives - 1);
+    FinishRun(2000);
+    const std::int32_t gems = Gems();
+    Open<Wheel>().OnSpinPressed();
+    Open<Wheel>().OnSpinPressed();
+    EXPECT_EQ(Gems(), gems) << "the first spin is free";
+    const std::vector<std::string> won = RewardsOnTheirWay();
+    EXPECT_EQ(won.size(), 2u);
+    Start();
+    EXPECT_EQ(RewardsOnTheirWay(), won);
+    EXPECT_EQ(Total(), 3500);
+    EXPECT_EQ(Lives(), lives - 1);
+
+    // The third prize is paid for.
+    if (Game::GameState != GameStateID::WorldMap) Game::Instance->Request_LoadWorldMap();
+    WaitForScene(GameStateID::WorldMap);
+    CompetitionEventButton::CompetitionEventButtonClicked();
+    Run(30);
+    Open<EnterDialog>().EnterScoreAttack();
+    WaitForScene(GameStateID::InLevel);
+    FinishRun(1000);
+    while (!Open<Wheel>().HasResult()) Spin();
+    Spin();
+    EXPECT_LT(Gems(), gems);
+    const std::int32_t gemsLeft = Gems();
+    EXPECT_EQ(RewardsOnTheirWay().size(), 3u) << "another spin takes the place of the first";
+    while (!Open<Wheel>().HasResult()) Spin();
+    Collect();
+    WaitForScene(GameStateID::WorldMap);
+    EXPECT_EQ(Gems(), gemsLeft);
+    EXPECT_EQ(Total(), 4500);
+    EXPECT_EQ(Uploaded(), 4500);
+
+    // It ends while the player is away. While no leaderboard answers, the reward waits.
+    constexpr double k_twoWeeks = 14 * 86400;
+    Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoWeeks);
+    const std::size_t prizes = RewardsOnTheirWay().size();
+    Start("Level_Home");
+    (void)prizes;
+    LocalBackend::HasLeaderboard = false;
+    Run(180);
+    EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>());
+    EXPECT_TRUE(RewardsOnTheirWay().empty());
+    for (int visit = 0; visit < 2; ++visit) {
+        Start("Level_Home");
+        Run(180);
+        EXPECT_EQ(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>(), visit == 0);
+        EXPECT_EQ(InterfaceParts::IsShowing<QLCompetitionLeaderboardModal>(), visit == 0);
+        EXPECT_EQ(RewardsOnTheirWay().size(), visit == 0 ? 2u : 0u);
+    }
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
