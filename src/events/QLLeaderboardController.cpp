@@ -7,6 +7,7 @@
 #include "foundation/QLUtils.h"
 #include "save/SaveData_Events.h"
 #include "save/SaveSet.h"
+#include "text/ProfanityCheck.h"
 
 namespace Quorlan::Velmora {
 
@@ -20,6 +21,14 @@ constexpr int k_statusID = 3;
 const Engine::StaticState::Registration s_reset{Engine::StaticState::Lifetime::Player, "leaderboard name",
                                                 [] { QLLeaderboardController::PlayerName.clear(); }};
 
+/// Random digits may spell what no leaderboard accepts.
+std::string NewPlayerName() {
+    for (;;) {
+        std::string name = QLUtils::GenerateRandomPlayerName();
+        if (!ProfanityCheck::IsProfane(name)) return name;
+    }
+}
+
 /// Never lowers it: answers may come in any order.
 void RaiseTotalTo(SaveData_Event_Challenge* record, std::int32_t total) {
     if (!record || record->m_cumulativeScore >= total) return;
@@ -30,7 +39,7 @@ void RaiseTotalTo(SaveData_Event_Challenge* record, std::int32_t total) {
 }  // namespace
 
 const std::string& QLLeaderboardController::PlayerNameOrNew() {
-    if (PlayerName.empty()) PlayerName = QLUtils::GenerateRandomPlayerName();
+    if (PlayerName.empty()) PlayerName = NewPlayerName();
     return PlayerName;
 }
 
@@ -74,7 +83,7 @@ void QLLeaderboardController::Upload(const std::string& leaderboardKey, const st
         const bool isName =
             std::string(error.what()).find("ERROR_DISPLAY_NAME_PROHIBITED") != std::string::npos;
         if (!isName || !mayRename) return;
-        PlayerName = QLUtils::GenerateRandomPlayerName();
+        PlayerName = NewPlayerName();
         Upload(leaderboardKey, liveEventId, 0, false);
     };
     const auto fetched = [=](ILeaderboardRemoteAdapter& board) {
