@@ -1,5 +1,6 @@
 #include "engine/native/NativeServices.h"
 
+#include <SDL_clipboard.h>
 #include <sys/utsname.h>
 
 #include "engine/core/Log.h"
@@ -29,8 +30,9 @@ void AppRating::Reset() {
     Log::Info("The store would forget what it asked the player.");
 }
 
-void ShareSheet::Share(const std::string& title, const std::string& text) {
-    Log::Info("To be shared: " + title + ": " + text);
+void ShareSheet::Share(const std::string& /*title*/, const std::string& text) {
+    Log::Info("To be shared: " + text);
+    if (SDL_SetClipboardText(text.c_str()) != 0) Log::Info("There is no clipboard.");
 }
 
 std::string DeviceFacts::Model() const {

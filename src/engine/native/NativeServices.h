@@ -44,6 +44,8 @@ class AppRating {
 class ShareSheet {
   public:
     virtual ~ShareSheet() = default;
+    virtual bool IsThere() const { return false; }
+    /// Without one, the text goes to the clipboard.
     virtual void Share(const std::string& title, const std::string& text);
 };
 

@@ -43,6 +43,7 @@ void InLevel_UIEventHandler::Describe(Engine::TypeDescriber<InLevel_UIEventHandl
     type.Required("Obj_ChaliceIcon", &Self::Obj_ChaliceIcon);
     type.Required("Obj_EggButtonSpendBannerTransitioner", &Self::Obj_EggButtonSpendBannerTransitioner);
     type.Required("Obj_BuildButtonSpendBannerTransitioner", &Self::Obj_BuildButtonSpendBannerTransitioner);
+    type.Required("FriendHubButton", &Self::FriendHubButton);
     type.Required("HeadlineGeneric_Label", &Self::HeadlineGeneric_Label);
     type.Required("HeadlineGeneric_Transitioner", &Self::HeadlineGeneric_Transitioner);
     type.Required("Obj_HomeArea_ExitToWorldButton", &Self::Obj_HomeArea_ExitToWorldButton);
@@ -60,6 +61,7 @@ void InLevel_UIEventHandler::Describe(Engine::TypeDescriber<InLevel_UIEventHandl
     type.Method("Event_WorldMapButtonClicked", &Self::Event_WorldMapButtonClicked);
     type.Method("GoalInfoPanelClicked", &Self::GoalInfoPanelClicked);
     type.Method("NextStar", &Self::NextStar);
+    type.Method("ShowFriendHubPanel", &Self::ShowFriendHubPanel);
     type.Method("SkipQuest", &Self::SkipQuest);
     type.Method("ToWinGoal_InfoPanelToggle", &Self::ToWinGoal_InfoPanelToggle);
 }
@@ -111,6 +113,7 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     InterfaceParts::Show<Component_NGUI_MasteryHUD>(hasCampSleep);
     InterfaceParts::Show<Component_NGUI_DragonSleepTimer>(hasCampSleep);
     if (hasCampSleep) QLDragonSleepingController::CampEntered();
+    ShowFriends(isHome);
     // A new player learns one thing at a time.
     const bool wonAnyLevel = LevelDataManager::GetNumLevelsWon() > 0;
     ObjectInfoBar->Object().SetActive(wonAnyLevel);

@@ -46,6 +46,9 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     /// Clouds with a lock were tapped.
     Engine::Handle<Component_NGUI_UITransition> CloudDungeon_LockInfoPanel_Transitioner;
 
+    /// Only in camps that have a name.
+    Engine::Handle<Engine::SceneObject> FriendHubButton;
+
     /// Where what is collected of a currency flies; null without a HUD, and for what it doesn't show.
     static Engine::SceneObject* CounterOf(CurrencyID currency);
 
@@ -65,6 +68,11 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     void DevConsoleButtonClicked();
     /// Six over the board, as long as the player stays.
     void PlayRiruFireworks() { StartTask("fireworks", Fireworks()); }
+
+    // --- friends: InLevel_UIEventHandler_Friends.cpp ---
+    void ShowFriendHubPanel();
+    /// For the first time.
+    void ShowEditProfile();
 
     // --- goals: InLevel_UIEventHandler_Goals.cpp ---
     // One panel is open at a time. Under a mouse it opens by itself, until the mouse goes on; a click or tap
@@ -90,6 +98,7 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
   private:
     static void PlaySingleFirework(bool offset);
     Engine::Task Fireworks();
+    void ShowFriends(bool isHome);
     void ShowGoals();
     void OpenGoalInfoPanel(int slot);
     void CloseGoalInfoPanel();

@@ -31,6 +31,7 @@ void WorldMapManager::Describe(Engine::TypeDescriber<WorldMapManager>& type) {
     type.Required("boundsCollider", &WorldMapManager::boundsCollider);
     type.Required("markerPawn", &WorldMapManager::markerPawn);
     type.Required("levelContainer", &WorldMapManager::levelContainer);
+    type.Required("friendNodePrefab", &WorldMapManager::friendNodePrefab);
     DescribeTowers(type);
 }
 
@@ -68,6 +69,7 @@ void WorldMapManager::OnStart() {
     const bool isCampNew = hud.CampLevelMarker->IsActive() && hud.Location_Home &&
                            !hud.Location_Home->RegularLevelData().HasHomeStats();
     hud.ToggleCampLevelButtonArrow(isCampNew);
+    ShowFriends();
 }
 
 void WorldMapManager::OnWorldFinishedLoading() {

@@ -13,6 +13,7 @@ namespace Quorlan::Velmora {
 class Component_NGUI_UITransition;
 class LevelData;
 class SaveData_Map_World;
+struct QLUserModel;
 
 /// The world map: its places and how they open each other, the player's pawn, and the way into the levels.
 class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers {
@@ -79,6 +80,11 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     void PlaceLostPawn();
     void PositionMarkerPawnAtMostRecentLevel() { TeleportPawnTo(mostRecentLevelId); }
 
+    // _Friends
+    /// Their pictures hang below the places to which they have come.
+    void ShowFriends();
+    void AddFriendNodes(const std::vector<QLUserModel>& friends);
+
     // _Reveal
     /// What a win has opened. A map that is left meanwhile shows it on the next visit.
     Engine::Task OnLevelCompleteFirstTime(std::string levelID);
@@ -94,6 +100,8 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     Engine::Handle<Engine::BoxCollider> boundsCollider;
     Engine::Handle<Engine::SceneObject> markerPawn;
     Engine::Handle<Engine::SceneObject> levelContainer;
+    /// The template of a place's friends.
+    std::string friendNodePrefab;
 
     /// In the order of the scene.
     std::vector<Engine::Handle<WorldMapLocation>> worldMapLocations;

@@ -15,6 +15,7 @@
 #include "save/SaveLoad.h"
 #include "text/ScriptTerms.h"
 #include "ui/dialogs/Component_VictoryPopup.h"
+#include "ui/friends/Component_NGUI_FriendNode.h"
 #include "ui/map/WorldMapLocation.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -159,6 +160,8 @@ void WorldMapTowers::CheckForDazurevTowerTap() {
     const Engine::SceneObject* object = InputManager::GameObjectUnderCursor();
     auto* tower = object ? object->GetComponent<Component_DazurevTower>() : nullptr;
     if (tower && tower->isActive) OnDazurevTowerTap(*tower);
+    auto* friends = object ? object->GetComponent<Component_NGUI_FriendNode>() : nullptr;
+    if (friends && !friends->enableNGUIInput) friends->OnNodeTapped();
 }
 
 void WorldMapTowers::OnDazurevTowerTap(Component_DazurevTower& tower) {

@@ -17,6 +17,7 @@
 #include "ui/dragons/Component_NGUI_DragonSleepTimer.h"
 #include "ui/dragons/Component_NGUI_MasteryHUD.h"
 #include "ui/events/EventHud.h"
+#include "ui/friends/Component_NGUI_EditCampProfile.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/settings/Modal_CRMCodeRedeemPopup.h"
 #include "ui/settings/Modal_Settings.h"
@@ -107,6 +108,10 @@ void WorldMap_UIEventHandler::ShowCloudSaveUploadChoiceDialog(const QLCloudSaveM
 
 void WorldMap_UIEventHandler::ShowCRMCodeRedeemPopup() {
     if (auto* dialog = InterfaceParts::Find<Modal_CRMCodeRedeemPopup>()) dialog->Show();
+}
+
+void WorldMap_UIEventHandler::ShowEditCampPopup() {
+    if (auto* editor = InterfaceParts::Find<Component_NGUI_EditCampProfile>()) editor->Show(false);
 }
 
 void WorldMap_UIEventHandler::SkipToLastLevelButtonClicked() {

@@ -42,6 +42,7 @@ class WorldMap_UIEventHandler : public Singleton<WorldMap_UIEventHandler> {
     static void ShowCloudSaveFoundDialog(const QLCloudSaveMismatch& mismatch);
     static void ShowCloudSaveUploadChoiceDialog(const QLCloudSaveMismatch& mismatch);
     static void ShowCRMCodeRedeemPopup();
+    static void ShowEditCampPopup();
 
     // --- for developers; without effect for anybody else ---
     void SkipToLastLevelButtonClicked();

@@ -15,6 +15,7 @@
 #include "text/LanguageManager.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/friends/Component_NGUI_EditCampProfile.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/settings/SettingSounds.h"
 #include "ui/tips/TomeTip.h"
@@ -95,6 +96,7 @@ void Modal_Settings::Describe(Engine::TypeDescriber<Modal_Settings>& type) {
     type.Required("dataToggleContainer", &Self::dataToggleContainer);
     type.Required("notificationsToggleContainer", &Self::notificationsToggleContainer);
     type.Required("contactUsContainer", &Self::contactUsContainer);
+    type.Required("EditProfileContainer", &Self::EditProfileContainer);
     type.Required("m_languagePopup", &Self::m_languagePopup);
     type.Required("m_versionLabel", &Self::m_versionLabel);
     type.Required("m_userID", &Self::m_userID);
@@ -112,6 +114,7 @@ void Modal_Settings::Describe(Engine::TypeDescriber<Modal_Settings>& type) {
     type.Method("Event_ResetTutorialTapped", &Self::Event_ResetTutorialTapped);
     type.Method("Event_EmailDeveloperTapped", &Self::Event_EmailDeveloperTapped);
     type.Method("Event_ContactUsTapped", &Self::Event_ContactUsTapped);
+    type.Method("OnShowEditProfileClicked", &Self::OnShowEditProfileClicked);
     type.Method("OnClick_CRMRedeemCode", &Self::OnClick_CRMRedeemCode);
     type.Method("Event_LanguageValueChanged", &Self::Event_LanguageValueChanged);
     type.Method("Event_Done", &Self::Event_Done);
@@ -120,6 +123,7 @@ void Modal_Settings::Describe(Engine::TypeDescriber<Modal_Settings>& type) {
 void Modal_Settings::OnEnable() {
     TurnSwitches();
     contactUsContainer->SetActive(Engine::Native::TheServices().support->IsThere());
+    EditProfileContainer->SetActive(Component_NGUI_EditCampProfile::CanShow());
     m_languagePopup->SetItems(LanguageManager::ChoosableLanguages());
     m_languagePopup->SetValue(LanguageManager::CurrentLanguageInItself());
     m_versionLabel->SetText(TextFormat::Fill(
@@ -249,6 +253,11 @@ void Modal_Settings::Event_EmailDeveloperTapped() {
 
 void Modal_Settings::Event_ContactUsTapped() {
     QLHelpshiftUtils::ShowHelpshift();
+}
+
+void Modal_Settings::OnShowEditProfileClicked() {
+    WorldMap_UIEventHandler::ShowEditCampPopup();
+    Event_Done();
 }
 
 void Modal_Settings::OnClick_CRMRedeemCode() {

@@ -36,6 +36,7 @@ class Modal_Settings : public Engine::Component, public LanguageListener {
     void Event_ResetTutorialTapped();
     void Event_EmailDeveloperTapped();
     void Event_ContactUsTapped();
+    void OnShowEditProfileClicked();
     void OnClick_CRMRedeemCode();
 
     void Event_LanguageValueChanged();
@@ -74,6 +75,8 @@ class Modal_Settings : public Engine::Component, public LanguageListener {
     Engine::Handle<Engine::SceneObject> notificationsToggleContainer;
     /// Absent where there is no support desk.
     Engine::Handle<Engine::SceneObject> contactUsContainer;
+    /// Only for those whom friends can visit.
+    Engine::Handle<Engine::SceneObject> EditProfileContainer;
     Engine::Handle<Engine::DropDown> m_languagePopup;
     Engine::Handle<Engine::Label> m_versionLabel;
     Engine::Handle<Engine::Label> m_userID;

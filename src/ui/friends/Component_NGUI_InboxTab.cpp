@@ -1,0 +1,172 @@
+#include "ui/friends/Component_NGUI_InboxTab.h"
+
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
+#include "analytics/QLAnalyticsHelper.h"
+#include "game/QLServices.h"
+#include "save/SaveSet.h"
+#include "social/ISocialModuleFriendService.h"
+#include "social/VLSocialGBSModuleConsts.h"
+#include "ui/friends/FriendAnswers.h"
+#include "ui/friends/FriendSounds.h"
+#include "ui/friends/ReceivedGift.h"
+
+namespace Quorlan::Velmora {
+
+using namespace VLSocialGBSModuleConsts;
+using FriendSounds::Play;
+
+void Component_NGUI_InboxTab::Describe(Engine::TypeDescriber<Component_NGUI_InboxTab>& type) {
+    using Self = Component_NGUI_InboxTab;
+    DescribeTab(type);
+    type.Required("PipContainer", &Self::PipContainer);
+    type.Required("PipValue", &Self::PipValue);
+    type.Field("PipContainerButton", &Self::PipContainerButton);
+    type.Field("PipValueButton", &Self::PipValueButton);
+    type.Required("NoNewMessagesContainer", &Self::NoNewMessagesContainer);
+    type.Required("CollectAllButton", &Self::CollectAllButton);
+    type.Required("GiftLeft", &Self::GiftLeft);
+    type.Method("OnCollectAllClicked", &Self::OnCollectAllClicked);
+}
+
+void Component_NGUI_InboxTab::ShowErrorMessage() {
+    FriendListTab::ShowErrorMessage();
+    NoNewMessagesContainer->SetActive(false);
+}
+
+void Component_NGUI_InboxTab::Init(const std::vector<QLGiftRequestModel>& gifts,
+                                   const std::vector<QLFriendRequestModel>& friendRequests) {
+    BeginList();
+    for (const QLGiftRequestModel& request : gifts) {
+        if (!request.From) continue;
+        AddRow().Init(
+            *request.From, QLGiftModel{request.From->PlayerID, request.GiftID, request.RequestKey},
+            [this](Row& row) { OnAcceptGiftClicked(row); }, [this](Row& row) { OnGiftDeclined(row); });
+    }
+    for (const QLFriendRequestModel& request : friendRequests) {
+        if (!request.From) continue;
+        AddRow().Init(
+            *request.From, request,
+            [this](Row& row) { AnswerRequest(row, FriendRequestResponseType::ACCEPT, "accept_friend"); },
+            [this](Row& row) { AnswerRequest(row, FriendRequestResponseType::REJECT, "reject_friend"); },
+            [this](Row& row) { OnFriendBlocked(row); });
+    }
+    UpdateCounts();
+}
+
+void Component_NGUI_InboxTab::UpdateCounts() {
+    const std::string count = std::to_string(m_rows.size());
+    PipValue->SetText(count);
+    PipContainer->SetActive(!m_rows.empty());
+    if (PipContainerButton) {
+        PipValueButton->SetText(count);
+        PipContainerButton->SetActive(!m_rows.empty());
+    }
+    NoNewMessagesContainer->SetActive(m_rows.empty());
+    const auto gifts = std::ranges::count_if(m_rows, [](const auto& row) { return row->IsGift(); });
+    CollectAllButton->SetEnabled(gifts > 0);
+    GiftLeft->SetText(std::to_string(gifts) + "/10");
+}
+
+void Component_NGUI_InboxTab::RemoveItem(Row& row) {
+    std::erase(m_rows, &row);
+    row.Leave([this] { UpdateCounts(); });
+}
+
+std::function<void()> Component_NGUI_InboxTab::Failed(Row& row) {
+    return FriendAnswers::For(&row, [&row] {
+        row.SetBusy(false);
+        FriendAnswers::ShowError();
+    });
+}
+
+// --- gifts ---
+
+void Component_NGUI_InboxTab::OnAcceptGiftClicked(Row& row) {
+    const QLGiftModel gift = row.Gift();
+    // Once it is answered, the backend forgets it.
+    if (!ReceivedGift::IsKnown(gift)) return Failed(row)();
+    const auto collected = [gift, remove = FriendAnswers::For(&row, [this, &row] { RemoveItem(row); })](
+                               const std::string&, std::int32_t) {
+        ReceivedGift::Grant(gift);
+        SaveSet::SaveNow();
+        remove();
+    };
+    QLServices::GetFriendService().RespondGiftRequest(gift, GiftRequestStatus::CONSUMED, collected,
+                                                      Failed(row));
+}
+
+void Component_NGUI_InboxTab::OnGiftDeclined(Row& row) {
+    const auto declined = [this, &row](const std::string&, std::int32_t) {
+        QLAnalyticsHelper::SendFriendsEvent("reject_gift", row.Gift().PlayerId);
+        RemoveItem(row);
+    };
+    QLServices::GetFriendService().RespondGiftRequest(row.Gift(), GiftRequestStatus::REJECTED,
+                                                      FriendAnswers::For(&row, declined), Failed(row));
+}
+
+void Component_NGUI_InboxTab::OnCollectAllClicked() {
+    std::vector<Engine::Handle<Row>> gifts;
+    std::ranges::copy_if(m_rows, std::back_inserter(gifts), [](const auto& row) { return row->IsGift(); });
+    const auto canBeCollected = [](const Engine::Handle<Row>& row) {
+        return !row->IsBusy() && ReceivedGift::IsKnown(row->Gift());
+    };
+    if (std::ranges::all_of(gifts, canBeCollected)) return CollectTogether(gifts);
+    // Asked for all, the backend would also give what is just being answered, and what nobody here can use.
+    for (const auto& row : gifts) {
+        if (canBeCollected(row)) row->OnCollectGiftClicked();
+    }
+}
+
+void Component_NGUI_InboxTab::CollectTogether(const std::vector<Engine::Handle<Row>>& rows) {
+    std::vector<std::pair<QLGiftModel, std::function<void()>>> gifts;
+    for (const auto& row : rows) {
+        row->SetBusy(true);
+        gifts.emplace_back(row->Gift(), FriendAnswers::For(row.Get(), [this, row] { RemoveItem(*row); }));
+    }
+    const auto freeRows = [rows] {
+        for (const auto& row : rows) {
+            if (row) row->SetBusy(false);
+        }
+    };
+    const auto collected = [gifts, freeRows](const std::vector<std::string>& keys, std::int32_t) {
+        freeRows();
+        if (keys.empty()) return;
+        Play(&AudioManager::SFX_Friend_CollectGift);
+        std::vector<std::function<void()>> removals;
+        for (const auto& [gift, remove] : gifts) {
+            if (std::ranges::find(keys, gift.GiftRequestKey) == keys.end()) continue;
+            ReceivedGift::Grant(gift);
+            removals.push_back(remove);
+        }
+        SaveSet::SaveNow();
+        for (const auto& remove : removals) remove();
+    };
+    QLServices::GetFriendService().RespondGiftRequestBulk(GiftRequestStatus::CONSUMED, collected, [freeRows] {
+        freeRows();
+        FriendAnswers::ShowError();
+    });
+}
+
+// --- requests ---
+
+void Component_NGUI_InboxTab::AnswerRequest(Row& row, std::int32_t response, const char* eventType,
+                                            std::function<void()> then) {
+    const auto answered = [this, &row, eventType, then = std::move(then)](const std::string&) {
+        QLAnalyticsHelper::SendFriendsEvent(eventType, row.User().PlayerID);
+        RemoveItem(row);
+        if (then) then();
+    };
+    QLServices::GetFriendService().RespondFriendRequest(row.Request(), response,
+                                                        FriendAnswers::For(&row, answered), Failed(row));
+}
+
+void Component_NGUI_InboxTab::OnFriendBlocked(Row& row) {
+    AnswerRequest(row, FriendRequestResponseType::REJECT, "block_friend", [requester = row.User()] {
+        QLServices::GetFriendService().BlockPlayer(requester, nullptr, nullptr);
+    });
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,33 @@
+#include "ui/friends/ReceivedGift.h"
+
+#include "analytics/QLAnalyticsHelper.h"
+#include "board/Board.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/PrefabDB.h"
+#include "game/Game.h"
+#include "objects/DrawnObject.h"
+#include "save/SaveData_DrawnObject.h"
+#include "save/SaveLoad.h"
+
+namespace Quorlan::Velmora {
+
+bool ReceivedGift::IsKnown(const QLGiftModel& gift) {
+    const MatchObjectDefinition* kind = MatchObjectDefinition::Find(gift.GiftId);
+    return kind && kind->CanSpawnDirectly;
+}
+
+void ReceivedGift::Grant(const QLGiftModel& gift) {
+    QLAnalyticsHelper::SendFriendsEvent("accept_gift", gift.PlayerId);
+    const bool isInCamp = Game::InAHomeArea() && Board::Exists() && !Game::IsChangingScenes;
+    const DrawnObject* given =
+        isInCamp ? DrawnObject::CreateInFreeCell(
+                       PrefabDB::GetPrefab(gift.GiftId),
+                       {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
+                        .particlesZPush = -0.5f,
+                        .shakeCamera = true,
+                        .searchCenter = Engine::Vec2()})
+                 : nullptr;
+    if (!given) SaveLoad::AddItemToSavedBringHomeRewards(gift.GiftId);
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,40 @@
+#include <algorithm>
+
+#include "game/QLServices.h"
+#include "levels/LevelDataManager.h"
+#include "social/ISocialModuleFriendService.h"
+#include "ui/friends/Component_NGUI_EditCampProfile.h"
+#include "ui/friends/Component_NGUI_FriendHub.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/tips/TomeTip.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+/// The player has heard that others can visit him, or has come so far that he needn't.
+bool KnowsOfVisitors() {
+    const LevelData* level = LevelDataManager::GetLevelData("Level_Grasslands_8");
+    return std::ranges::find(TomeTip::TipsShownBefore, "SD_CampWelcome") != TomeTip::TipsShownBefore.end() ||
+           (level && level->EverCompleted());
+}
+
+}  // namespace
+
+void InLevel_UIEventHandler::ShowFriends(bool isHome) {
+    const ISocialModuleFriendService& service = QLServices::GetFriendService();
+    const bool isNamed = service.HasCampProfileBeenSet();
+    FriendHubButton->SetActive(isHome && service.IsSocialModuleEnabled() && isNamed);
+    if (isHome && !isNamed && KnowsOfVisitors()) ShowEditProfile();
+}
+
+void InLevel_UIEventHandler::ShowFriendHubPanel() {
+    InterfaceParts::Find<Component_NGUI_FriendHub>()->Show();
+}
+
+void InLevel_UIEventHandler::ShowEditProfile() {
+    InterfaceParts::Find<Component_NGUI_EditCampProfile>()->Show(true);
+}
+
+}  // namespace Quorlan::Velmora
