@@ -182,6 +182,8 @@ void LocalVLSocialRemoteAdapter::GetPlayerProfileByTag(const GetPlayerProfileByT
     for (const MadeUpPlayer& player : m_players) {
         if (player.profile.PlayerTag == request.PlayerTag) response.PlayerProfile = player.profile;
     }
+    const PlayerProfileRO own = Recall(request.RequesterQLClientID).ownProfile;
+    if (own.PlayerTag == request.PlayerTag) response.PlayerProfile = own;
     Succeed(request, response);
 }
 

@@ -30,6 +30,22 @@ class SlowAdapter : public LocalVLSocialRemoteAdapter {
     static void AnswerAll() {
         for (const auto& answer : std::exchange(s_waiting, {})) answer();
     }
+    /// All services, with this one as the social backend, in which the player signs in.
+    static void SignIn() {
+        s_answers = Answers::AtOnce;
+        s_waiting.clear();
+        s_giftsAskedFor = 0;
+        QLServices::Init();
+        IGameBackendService& backend = QLServices::GetGameBackendService();
+        backend.RemoveModule<VLSocialGBSModule>();
+        backend.AddModule({typeid(VLSocialGBSModule), [] {
+                               return std::make_shared<VLSocialGBSModule>(
+                                   [](const std::string&) -> std::unique_ptr<IVLSocialRemoteAdapter> {
+                                       return std::make_unique<SlowAdapter>();
+                                   });
+                           }});
+        GameBackend::AuthenticationModule()->Authenticate([] {}, [](const GameBackendServiceException&) {});
+    }
 
     void SendGift(const SendGiftRequest& request) override {
         ++s_giftsAskedFor;
@@ -37,6 +53,12 @@ class SlowAdapter : public LocalVLSocialRemoteAdapter {
     }
     void GetFriendLists(const GetFriendListsRequest& request) override {
         Answer([=, this] { LocalVLSocialRemoteAdapter::GetFriendLists(request); });
+    }
+    void RespondGiftRequest(const RespondGiftRequestRequest& request) override {
+        Answer([=, this] { LocalVLSocialRemoteAdapter::RespondGiftRequest(request); });
+    }
+    void SendFriendRequest(const SendFriendRequestRequest& request) override {
+        Answer([=, this] { LocalVLSocialRemoteAdapter::SendFriendRequest(request); });
     }
     void GetPlayerProfileByTag(const GetPlayerProfileByTagGBSRequest& request) override {
         Answer([=, this] { LocalVLSocialRemoteAdapter::GetPlayerProfileByTag(request); });
@@ -58,27 +80,13 @@ class FriendsTest : public ServiceTest {
     using Users = ISocialModuleFriendService::Users;
     using Gifts = ISocialModuleFriendService::Gifts;
 
-    FriendsTest() {
-        SlowAdapter::s_answers = Answers::AtOnce;
-        SlowAdapter::s_waiting.clear();
-        SlowAdapter::s_giftsAskedFor = 0;
-        StartProcess();
-    }
+    FriendsTest() { StartProcess(); }
 
     /// A new process, in which the player signs in.
     void StartProcess() {
         Restart();
         Engine::Resources::SetRoot(TestPaths::Build() + "/content");
-        QLServices::Init();
-        IGameBackendService& backend = QLServices::GetGameBackendService();
-        backend.RemoveModule<VLSocialGBSModule>();
-        backend.AddModule({typeid(VLSocialGBSModule), [] {
-                               return std::make_shared<VLSocialGBSModule>(
-                                   [](const std::string&) -> std::unique_ptr<IVLSocialRemoteAdapter> {
-                                       return std::make_unique<SlowAdapter>();
-                                   });
-                           }});
-        GameBackend::AuthenticationModule()->Authenticate([] {}, [](const GameBackendServiceException&) {});
+        SlowAdapter::SignIn();
     }
     static ISocialModuleFriendService& Service() { return QLServices::GetFriendService(); }
     static Users Friends() {

@@ -40,6 +40,11 @@ const std::map<std::string, Shape, std::less<>>& Shapes() {
     return shapes;
 }
 
+std::vector<std::string> WordsOf(const std::string& text) {
+    std::istringstream words(text);
+    return {std::istream_iterator<std::string>(words), {}};
+}
+
 std::string Join(const std::vector<std::string>& words, std::size_t first) {
     std::string text;
     for (std::size_t i = first; i < words.size(); ++i) text += (i > first ? " " : "") + words[i];
@@ -90,8 +95,7 @@ Script::Script(const std::string& text, std::string file, std::size_t firstStep)
     std::vector<Step> steps;
     std::string line;
     for (int number = 1; std::getline(lines, line); ++number) {
-        std::istringstream words(line);
-        Step step{number, {std::istream_iterator<std::string>(words), {}}};
+        Step step{number, WordsOf(line)};
         if (step.words.empty() || step.words[0].starts_with('#')) continue;
         Check(step);
         steps.push_back(std::move(step));
@@ -234,7 +238,8 @@ void Script::RunExpectation(const Step& step) const {
     if (words[1] == "text") {
         const SceneObject* object = World::FindObject(words[2]);
         if (!object) Fail(step, "there is no active object of this name");
-        const std::string text = ToldText(*object, "text");
+        // A step has one line; the text may have more.
+        const std::string text = Join(WordsOf(ToldText(*object, "text")), 0);
         if (text != Join(words, 3)) Fail(step, "it reads \"" + text + "\"");
         return;
     }

@@ -73,6 +73,7 @@ void TextEntry::OnCreate() {
     if (Widget* widget = Object().GetComponent<Widget>()) widget->MakeControl();
     if (m_label) m_labelStart = m_label->Object().LocalPosition().x;
     m_caret = m_value.size();
+    m_isCreated = true;
     ShowText();
     ShowCaret();
 }
@@ -162,7 +163,8 @@ void TextEntry::Erase(std::size_t from, std::size_t to) {
 }
 
 void TextEntry::ShowText() {
-    if (!m_label) return;
+    // Before that, the label still has the look that is read from it.
+    if (!m_label || !m_isCreated) return;
     const bool showsDefault = m_value.empty() && !m_focused;
     m_label->SetPlainText(showsDefault ? m_defaultText : m_value);
     if (!m_textColor) m_textColor = m_label->GetColor();

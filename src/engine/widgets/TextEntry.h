@@ -59,6 +59,7 @@ class TextEntry : public Component, public TouchListener {
     /// Where the label stands while its text begins at its start.
     float m_labelStart = 0;
     int m_limit = 0;
+    bool m_isCreated = false;
     bool m_focused = false;
     /// A byte of the value.
     std::size_t m_caret = 0;

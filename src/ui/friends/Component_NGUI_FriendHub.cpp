@@ -70,10 +70,8 @@ void Component_NGUI_FriendHub::Refresh() {
     FindFriendsTab->ShowSpinner();
     InboxTab->ShowSpinner();
     ISocialModuleFriendService& service = QLServices::GetFriendService();
-    service.GetFriendLists(FriendAnswers::For(this,
-                                              [this](const Users& active, const Users&, const Users&) {
-                                                  FriendsTab->Init(active);
-                                              }),
+    service.GetFriendLists(FriendAnswers::For(this, [this](const Users& active, const Users&,
+                                                           const Users&) { FriendsTab->Init(active); }),
                            FriendAnswers::For(this, [this] { FriendsTab->ShowErrorMessage(); }));
     FetchInbox();
     service.GetFindFriendsList(

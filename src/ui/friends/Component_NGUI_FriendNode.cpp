@@ -24,7 +24,7 @@ void Component_NGUI_FriendNode::Init(const std::vector<std::string>& urls) {
         Engine::SceneObject* picture = Engine::Templates::CreateChild(framePrefab, Object());
         m_pictures.emplace_back(picture);
         picture->SetLocalPosition({collapsedDistance * static_cast<float>(i), 0, 0});
-        picture->GetComponentBelow<Component_NGUI_CampProfilePic>()->Init(urls[i]);
+        picture->GetComponentBelow<Component_NGUI_CampProfilePic>(Engine::Search::InactiveToo)->Init(urls[i]);
         // Each lies behind the one before.
         picture->GetComponent<Engine::Widget>()->SetOrder(-static_cast<int>(i));
     }

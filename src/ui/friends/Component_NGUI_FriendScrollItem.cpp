@@ -113,6 +113,8 @@ void Component_NGUI_FriendScrollItem::Init(const QLUserModel& requester, const Q
 
 void Component_NGUI_FriendScrollItem::SetUserInfo(const QLUserModel& user) {
     m_user = user;
+    // By which scripts find it.
+    Object().SetName("Player " + user.PlayerName);
     PlayerName->SetPlainText(user.PlayerName);
     DragonPower->SetText(TextFormat::Grouped(user.DragonPower));
     StarCount->SetText(std::to_string(user.StarCount));
@@ -125,6 +127,8 @@ void Component_NGUI_FriendScrollItem::SetUserInfo(const QLUserModel& user) {
 
 void Component_NGUI_FriendScrollItem::ShowOnly(const Part& controls, bool hasStats) {
     PlayerStatsContainer->SetActive(hasStats);
+    // The answers need more room than the other buttons.
+    PlayerName->SetWidth(hasStats ? 590 : 390);
     for (const Part& container : {GiftVisitFriendContainer, ShowHideFriendContainer, AddFriendContainer,
                                   InboxGiftContainer, InboxFriendContainer}) {
         if (container) container->SetActive(container == controls);
@@ -177,18 +181,17 @@ void Component_NGUI_FriendScrollItem::Leave(std::function<void()> onGone) {
     const auto shrink = [this, onGone = std::move(onGone)] {
         auto* place = Object().GetComponent<Engine::Widget>();
         const float height = place->Height();
-        Engine::Tweens::StartValue(Object(),
-                                   {.name = "close up",
-                                    .from = height,
-                                    .to = 0,
-                                    .seconds = k_slideSeconds,
-                                    .ease = Engine::Ease::InOutQuad,
-                                    .onStep = [place](float now) { place->SetHeight(now); },
-                                    .onDone =
-                                        [this, onGone] {
-                                            Object().Destroy();
-                                            onGone();
-                                        }});
+        Engine::Tweens::StartValue(Object(), {.name = "close up",
+                                              .from = height,
+                                              .to = 0,
+                                              .seconds = k_slideSeconds,
+                                              .ease = Engine::Ease::InOutQuad,
+                                              .onStep = [place](float now) { place->SetHeight(now); },
+                                              .onDone =
+                                                  [this, onGone] {
+                                                      Object().Destroy();
+                                                      onGone();
+                                                  }});
     };
     Engine::Tweens::Start(Face->Object(), {.name = "leave",
                                            .seconds = k_slideSeconds,
@@ -203,7 +206,8 @@ void Component_NGUI_FriendScrollItem::Pass(const Tapped& tapped) {
     if (tapped) tapped(*this);
 }
 
-void Component_NGUI_FriendScrollItem::PassOnce(const Tapped& tapped, AudioManager::Clip AudioManager::*sound) {
+void Component_NGUI_FriendScrollItem::PassOnce(const Tapped& tapped,
+                                               AudioManager::Clip AudioManager::*sound) {
     if (!tapped || m_isBusy) return;
     SetBusy(true);
     tapped(*this);

@@ -110,6 +110,7 @@ void Component_NGUI_InboxTab::OnGiftDeclined(Row& row) {
 void Component_NGUI_InboxTab::OnCollectAllClicked() {
     std::vector<Engine::Handle<Row>> gifts;
     std::ranges::copy_if(m_rows, std::back_inserter(gifts), [](const auto& row) { return row->IsGift(); });
+    if (gifts.empty()) return;
     const auto canBeCollected = [](const Engine::Handle<Row>& row) {
         return !row->IsBusy() && ReceivedGift::IsKnown(row->Gift());
     };

@@ -11,8 +11,8 @@
 
 namespace Quorlan::Velmora {
 
-/// What waits for an answer: gifts first, then those who ask to become friends. A row goes once the backend has
-/// the answer.
+/// What waits for an answer: gifts first, then those who ask to become friends. A row goes once the backend
+/// has the answer.
 class Component_NGUI_InboxTab : public FriendListTab {
   public:
     static void Describe(Engine::TypeDescriber<Component_NGUI_InboxTab>& type);

@@ -17,8 +17,7 @@ class Component_NGUI_SocialDragonProgress : public Engine::Component {
 
     static void Describe(Engine::TypeDescriber<Component_NGUI_SocialDragonProgress>& type);
 
-    void Init(std::int32_t invitesSent, bool isInCooldown, std::string rewardId,
-              std::int32_t dragonsLeft);
+    void Init(std::int32_t invitesSent, bool isInCooldown, std::string rewardId, std::int32_t dragonsLeft);
     void OnSocialDragonClicked();
 
     void OnEnable() override;

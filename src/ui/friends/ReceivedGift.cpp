@@ -19,14 +19,13 @@ bool ReceivedGift::IsKnown(const QLGiftModel& gift) {
 void ReceivedGift::Grant(const QLGiftModel& gift) {
     QLAnalyticsHelper::SendFriendsEvent("accept_gift", gift.PlayerId);
     const bool isInCamp = Game::InAHomeArea() && Board::Exists() && !Game::IsChangingScenes;
-    const DrawnObject* given =
-        isInCamp ? DrawnObject::CreateInFreeCell(
-                       PrefabDB::GetPrefab(gift.GiftId),
-                       {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
-                        .particlesZPush = -0.5f,
-                        .shakeCamera = true,
-                        .searchCenter = Engine::Vec2()})
-                 : nullptr;
+    const DrawnObject* given = isInCamp ? DrawnObject::CreateInFreeCell(
+                                              PrefabDB::GetPrefab(gift.GiftId),
+                                              {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
+                                               .particlesZPush = -0.5f,
+                                               .shakeCamera = true,
+                                               .searchCenter = Engine::Vec2()})
+                                        : nullptr;
     if (!given) SaveLoad::AddItemToSavedBringHomeRewards(gift.GiftId);
 }
 

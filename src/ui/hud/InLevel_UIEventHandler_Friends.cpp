@@ -15,9 +15,12 @@ namespace {
 
 /// The player has heard that others can visit him, or has come so far that he needn't.
 bool KnowsOfVisitors() {
-    const LevelData* level = LevelDataManager::GetLevelData("Level_Grasslands_8");
-    return std::ranges::find(TomeTip::TipsShownBefore, "SD_CampWelcome") != TomeTip::TipsShownBefore.end() ||
-           (level && level->EverCompleted());
+    constexpr const char* k_level = "Level_Grasslands_8";
+    if (LevelDataManager::HasLevel(k_level) && LevelDataManager::GetLevelData(k_level)->EverCompleted()) {
+        return true;
+    }
+    const std::vector<std::string>& read = TomeTip::TipsShownBefore;
+    return std::ranges::find(read, "SD_CampWelcome") != read.end();
 }
 
 }  // namespace

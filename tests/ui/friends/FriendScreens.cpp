@@ -32,7 +32,8 @@ Engine::SceneObject* ShowHub(void (Component_NGUI_FriendHub::*selectTab)()) {
 
 const Screen s_friends("friends", [] { return ShowHub(&Component_NGUI_FriendHub::OnFriendsTabClicked); });
 const Screen s_inbox("friends' mail", [] { return ShowHub(&Component_NGUI_FriendHub::OnInboxTabClicked); });
-const Screen s_find("find friends", [] { return ShowHub(&Component_NGUI_FriendHub::OnFindFriendsTabClicked); });
+const Screen s_find("find friends",
+                    [] { return ShowHub(&Component_NGUI_FriendHub::OnFindFriendsTabClicked); });
 
 const Screen s_foundFriend("found friend", [] {
     Engine::SceneObject* screen = ShowHub(&Component_NGUI_FriendHub::OnFindFriendsTabClicked);

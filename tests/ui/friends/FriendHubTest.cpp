@@ -1,0 +1,218 @@
+#include <algorithm>
+
+#include "engine/core/StoredSettings.h"
+#include "tests/objects/BoardObjectTest.h"
+#include "tests/social/FriendsTest.h"
+#include "tests/ui/Screens.h"
+#include "text/ScriptTerms.h"
+#include "ui/friends/Component_NGUI_EditCampProfile.h"
+#include "ui/friends/Component_NGUI_FriendHub.h"
+#include "ui/friends/Component_NGUI_FriendNode.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using Row = Component_NGUI_FriendScrollItem;
+
+/// The friends' window over a camp. Birka has sent grapes, Tamsel a coin.
+class FriendHubTest : public BoardObjectTest {
+  protected:
+    static constexpr const char* k_grapes = "Fruit_Grapes";
+    static constexpr const char* k_coin = "Magic_Coin_2_Root";
+
+    FriendHubTest() {
+        MakeBoard(6, 6, true);
+        Currencies::SetNewGameData();
+        // Gifts shake it.
+        Engine::Templates::LoadText(R"({"Eye": {
+            "components": {"Camera": {}, "CameraManager": {"m_shakeHandler": "Shake"}},
+            "children": {"Shake": {"components": {"Component_ShakeWatcher": {}}}}}})",
+                                    "eye");
+        Engine::Templates::Create("Eye");
+        Engine::Templates::Create("Interface");
+        Engine::SceneObject::Create("Managers").AddComponent<GuiManager>();
+        Engine::StoredSettings::Reload();
+        SlowAdapter::SignIn();
+        hub = ShowScreen("UI_FriendHub")->GetComponent<Component_NGUI_FriendHub>();
+        hub->Refresh();
+        Frame(30);
+    }
+    ~FriendHubTest() override {
+        SlowAdapter::s_waiting.clear();
+        Engine::World::Clear();
+    }
+
+    /// Null when the tab that is showing has no such player.
+    static Row* Player(const std::string& name) {
+        const Engine::SceneObject* object = Engine::World::FindObject("Player " + name);
+        return object ? object->GetComponent<Row>() : nullptr;
+    }
+    template <class T>
+    T& Tab() const {
+        return *hub->Object().GetComponentBelow<T>();
+    }
+    std::string Text(const char* path) const {
+        return hub->Object().FindByPath(path)->GetComponent<Engine::Label>()->Text();
+    }
+    bool IsShown(const char* path) const { return hub->Object().FindByPath(path)->IsActive(); }
+
+    Component_NGUI_FriendHub* hub = nullptr;
+};
+
+TEST_F(FriendHubTest, AGiftIsCollectedOnceHoweverOftenItIsTapped) {
+    hub->OnInboxTabClicked();
+    SlowAdapter::s_answers = Answers::Later;
+    Player("Birka")->OnCollectGiftClicked();
+    Player("Birka")->OnCollectGiftClicked();
+    Player("Birka")->OnGiftDeclined();
+    // One of them is just being answered, so the other is asked for alone.
+    Tab<Component_NGUI_InboxTab>().OnCollectAllClicked();
+    SlowAdapter::AnswerAll();
+    Player("Birka")->OnCollectGiftClicked();
+    Frame(60);
+    SlowAdapter::AnswerAll();
+    EXPECT_EQ(Count(k_grapes), 1);
+    EXPECT_EQ(Count(k_coin), 1);
+    EXPECT_FALSE(Player("Birka"));
+    EXPECT_EQ(Text("Inbox/Count"), "0/10");
+    EXPECT_EQ(Text("Inbox Tab/Pip/Count"), "1") << "Marlow still waits";
+}
+
+TEST_F(FriendHubTest, AllGiftsAreCollectedAtOnce) {
+    hub->OnInboxTabClicked();
+    Tab<Component_NGUI_InboxTab>().OnCollectAllClicked();
+    Tab<Component_NGUI_InboxTab>().OnCollectAllClicked();
+    Frame(60);
+    EXPECT_EQ(Count(k_grapes), 1);
+    EXPECT_EQ(Count(k_coin), 1);
+}
+
+TEST_F(FriendHubTest, AGiftArrivesAlsoWhenItsWindowIsGone) {
+    hub->OnInboxTabClicked();
+    SlowAdapter::s_answers = Answers::Later;
+    Player("Birka")->OnCollectGiftClicked();
+    hub->Object().DestroyNow();
+    SlowAdapter::AnswerAll();
+    Frame(10);
+    EXPECT_EQ(Count(k_grapes), 1);
+}
+
+TEST_F(FriendHubTest, AGiftThatNamesNothingIsLeftWhereItIs) {
+    hub->OnInboxTabClicked();
+    SlowAdapter::s_answers = Answers::Later;
+    QLGiftRequestModel gift{{Player("Birka")->User(), std::nullopt, "friend-birka"}, ""};
+    for (const char* id : {"No_Such_Thing", "../friends/friends", "UI_FriendHub", ""}) {
+        gift.GiftID = id;
+        GuiManager::ModalDialogs.clear();
+        Tab<Component_NGUI_InboxTab>().Init({gift}, {});
+        Frame();
+        Player("Birka")->OnCollectGiftClicked();
+        EXPECT_TRUE(SlowAdapter::s_waiting.empty()) << id;
+        ASSERT_EQ(GuiManager::ModalDialogs.size(), 1u) << "the player is told";
+        EXPECT_FALSE(Player("Birka")->IsBusy());
+    }
+}
+
+TEST_F(FriendHubTest, ARequestThatFailsCanBeSentAgain) {
+    hub->OnFindFriendsTabClicked();
+    QLUserModel stranger;
+    stranger.PlayerID = "gone";
+    stranger.PlayerName = "Gone";
+    Tab<Component_NGUI_FindFriendsTab>().Init({stranger});
+    const auto mark = [&] { return Player("Gone")->Object().FindByPath("Face/Stranger/Added")->IsActive(); };
+    SlowAdapter::s_answers = Answers::Later;
+    Player("Gone")->OnAddFriendClicked();
+    EXPECT_TRUE(mark());
+    SlowAdapter::AnswerAll();
+    EXPECT_FALSE(mark());
+}
+
+TEST_F(FriendHubTest, ASearchEndsWithItsAnswerOrWithNewSuggestions) {
+    hub->OnFindFriendsTabClicked();
+    auto& tab = Tab<Component_NGUI_FindFriendsTab>();
+    const auto search = [&](const std::string& tag) {
+        tab.Object().GetComponentBelow<Engine::TextEntry>()->SetValue(tag);
+        tab.OnSearchClicked();
+    };
+    const std::string ownTag = Text("Find/My Tag");
+    search(ownTag);
+    Row* own = tab.Object().FindByPath("Result")->GetComponentBelow<Row>();
+    ASSERT_TRUE(own);
+    EXPECT_TRUE(own->IsOwnProfile());
+    search("nobody");
+    EXPECT_TRUE(IsShown("Find/Not Found"));
+    EXPECT_FALSE(IsShown("Find/Spinner"));
+    Frame(90);
+    EXPECT_FALSE(IsShown("Find/Come Back")) << "the suggestions are only out of sight";
+
+    SlowAdapter::s_answers = Answers::Later;
+    search("fenna");
+    EXPECT_TRUE(IsShown("Find/Spinner"));
+    tab.Init({});
+    SlowAdapter::AnswerAll();
+    EXPECT_FALSE(tab.Object().FindByPath("Result")->GetComponentBelow<Row>());
+    EXPECT_TRUE(IsShown("Find/Suggestions"));
+    EXPECT_TRUE(IsShown("Find/Come Back"));
+}
+
+TEST_F(FriendHubTest, FourInvitationsEarnOneDragon) {
+    Game::player.invitesSent = 3;
+    hub->Refresh();
+    EXPECT_EQ(Count("Dragon_Friend_0"), 0);
+    hub->OnSendInviteClicked();
+    Frame(6 * 60);
+    EXPECT_EQ(Count("Dragon_Friend_0"), 1);
+    EXPECT_EQ(Game::player.socialDragonClaimed, 1);
+    EXPECT_EQ(Game::player.invitesSent, 0);
+    EXPECT_EQ(Text("Dragon/Prompt"), QLServices::GetFriendService().GetFormattedInviteCooldown());
+
+    Game::player.invitesSent = 4;
+    Game::player.socialDragonClaimed = 9;
+    hub->Refresh();
+    EXPECT_EQ(Count("Dragon_Friend_0"), 1) << "nine are all there are";
+    EXPECT_FALSE(IsShown("Dragon"));
+}
+
+TEST_F(FriendHubTest, AnInvitationWithoutAStoreEndsBeforeItsAddress) {
+    const std::string tag = QLServices::GetFriendService().GetMyUserModel()->PlayerTag;
+    EXPECT_THAT(Component_NGUI_FriendHub::InvitationText(), testing::EndsWith(tag + "."));
+}
+
+TEST_F(FriendHubTest, ACampGetsATidyName) {
+    auto* editor = ShowScreen("UI_EditCampProfile")->GetComponent<Component_NGUI_EditCampProfile>();
+    editor->Show(true);
+    const auto save = [&](const char* name) {
+        editor->Object().GetComponentBelow<Engine::TextEntry>()->SetValue(name);
+        editor->OnCampProfileSaveClicked();
+    };
+    const auto& own = QLServices::GetFriendService().GetMyUserModel();
+    save("  Moon \n Meadow ");
+    EXPECT_EQ(own->CampName, "Moon  Meadow");
+    EXPECT_EQ(own->ProfilePicUrl, "Profile_picture_1");
+    for (const char* refused : {"   ", "Shit Camp"}) {
+        GuiManager::ModalDialogs.clear();
+        save(refused);
+        EXPECT_EQ(own->CampName, "Moon  Meadow") << refused;
+        EXPECT_EQ(GuiManager::ModalDialogs.size(), 1u) << "the player is told";
+    }
+}
+
+TEST_F(FriendHubTest, FriendsOnTheMapFanOut) {
+    auto* node = Engine::Templates::Create("MapFriends")->GetComponent<Component_NGUI_FriendNode>();
+    node->Init({"", "", "", "", ""});
+    const auto places = [&] {
+        std::vector<float> places;
+        for (const Engine::SceneObject* picture : node->Object().Children()) {
+            places.push_back(picture->LocalPosition().x);
+        }
+        return places;
+    };
+    EXPECT_THAT(places(), testing::ElementsAre(0, 8, 16));
+    node->OnNodeTapped();
+    Frame(30);
+    EXPECT_THAT(places(), testing::ElementsAre(0, testing::FloatEq(43), testing::FloatEq(86)));
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
