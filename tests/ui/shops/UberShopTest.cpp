@@ -59,12 +59,13 @@ TEST_F(UberShopTest, ATapBuysForThePriceShownAndALockTakesATapOfItsOwn) {
     EXPECT_GT(rows[0]->ShownCost(), price) << "the next one is dearer at once";
 
     const std::int32_t left = Coins();
+    const std::int32_t priceBehindTheLock = rows[1]->ShownCost();
     rows[1]->Event_Pressed();
     EXPECT_EQ(Coins(), left) << "the first tap opens the lock";
     rows[1]->Event_Pressed();
-    EXPECT_EQ(Coins(), left - 60);
+    EXPECT_EQ(Coins(), left - priceBehindTheLock);
     rows[2]->Event_Pressed();
-    EXPECT_EQ(Coins(), left - 60) << "stars are missing";
+    EXPECT_EQ(Coins(), left - priceBehindTheLock) << "stars are missing";
 }
 
 TEST_F(UberShopTest, ABuildingNeedsRoomForItsSite) {
