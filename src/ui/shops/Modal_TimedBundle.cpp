@@ -104,7 +104,10 @@ void Modal_TimedBundle::BuyForGems() {
     // The other one may be bought again while its time runs.
     const bool isChest = pack->IsTimedBundle();
     if (!isChest && !VelmoraAppConfig::REMOTE_TIMED_BUNDLES_ENABLED()) return;
-    const Purchase purchase{CurrencyID::Premium, m_price, EnumEconSpendType::BUY_BUNDLE};
+    const Purchase purchase{.Currency = CurrencyID::Premium,
+                            .Cost = m_price,
+                            .SpendType = EnumEconSpendType::BUY_BUNDLE,
+                            .PlaceOutsideLevels = Purchase::k_worldMap};
     const PurchaseResult result = purchase.Make([&] {
         if (!isChest)
             return PremiumPackGrant::DeliverBundle(*QLServices::GetBundleService().GetBundle(bundleId));
