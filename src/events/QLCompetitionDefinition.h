@@ -36,6 +36,7 @@ class QLCompetitionDefinition {
 
     double GetEventEndTime() const { return m_period.end; }
     std::int64_t GetEventEndTimeEpoch() const { return m_record.EndDateTimestamp; }
+    const EventPeriod& Period() const { return m_period; }
     double GetTimeUntilEventStarts() const { return m_period.TimeUntilStart(); }
     double GetTimeUntilEventEnds() const { return m_period.TimeUntilEnd(); }
     CompetitionState GetCompetitionState() const { return m_period.CurrentState(); }

@@ -51,6 +51,7 @@ class QLEventDefinition {
 
     std::int64_t GetEventEndTimeEpoch() const { return m_record.EndDateTimestamp; }
     /// Negative once that has passed.
+    const EventPeriod& Period() const { return m_period; }
     double GetTimeUntilEventStarts() const { return m_period.TimeUntilStart(); }
     double GetTimeUntilEventEnds() const { return m_period.TimeUntilEnd(); }
     EventPeriod::State GetEventState() const { return m_period.CurrentState(); }

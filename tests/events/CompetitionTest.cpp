@@ -228,8 +228,7 @@ TEST_F(CompetitionTest, ThreeRunsLeadToOneReward) {
     EXPECT_EQ(Lives(), lives - 1);
 
     // The third prize is paid for.
-    if (Game::GameState != GameStateID::WorldMap) Game::Instance->Request_LoadWorldMap();
-    WaitForScene(GameStateID::WorldMap);
+    ASSERT_EQ(Game::GameState, GameStateID::WorldMap) << "the run doesn't begin again";
     CompetitionEventButton::CompetitionEventButtonClicked();
     Run(30);
     Open<EnterDialog>().EnterScoreAttack();
@@ -250,9 +249,7 @@ TEST_F(CompetitionTest, ThreeRunsLeadToOneReward) {
     // It ends while the player is away. While no leaderboard answers, the reward waits.
     constexpr double k_twoWeeks = 14 * 86400;
     Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoWeeks);
-    const std::size_t prizes = RewardsOnTheirWay().size();
     Start("Level_Home");
-    (void)prizes;
     LocalBackend::HasLeaderboard = false;
     Run(180);
     EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>());

@@ -9,9 +9,7 @@
 #include "game/QLServices.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
-#include "text/FormatTimeSpan.h"
 #include "text/ScriptTerms.h"
-#include "text/TextFormat.h"
 #include "ui/events/Component_NGUI_ModalChallengeWelcome.h"
 #include "ui/events/Component_NGUI_ModalCompetitionEnter.h"
 #include "ui/events/Modal_EventEntry.h"
@@ -25,10 +23,6 @@ using CompetitionState = QLCompetitionDefinition::CompetitionState;
 
 namespace {
 
-std::string Span(double seconds) {
-    return FormatTimeSpan(static_cast<std::int64_t>(seconds));
-}
-
 /// A new player learns one thing at a time, and nobody is called away from a challenge.
 bool HasPlaceForButton() {
     if (!Game::InLevelOrHome()) return true;
@@ -40,9 +34,7 @@ bool HasPlaceForButton() {
 }  // namespace
 
 void CompetitionEventButton::Describe(Engine::TypeDescriber<CompetitionEventButton>& type) {
-    type.Required("Label", &CompetitionEventButton::Label);
-    type.Required("Rays", &CompetitionEventButton::Rays);
-    type.Required("TimerBackground", &CompetitionEventButton::TimerBackground);
+    DescribeButton(type);
     type.Required("LivesLeftLabel", &CompetitionEventButton::LivesLeftLabel);
     type.Method("CompetitionEventButtonClicked", &CompetitionEventButton::Clicked);
 }
@@ -62,48 +54,24 @@ void CompetitionEventButton::UpdateCompetitionEventButton() {
 
 void CompetitionEventButton::UpdateIfOffline() {
     const auto* button = InterfaceParts::Find<CompetitionEventButton>();
-    if (button && button->isOffline && QLServices::GetGameBackendService().IsAvailable())
+    if (button && button->GetIsOffline() && QLServices::GetGameBackendService().IsAvailable())
         UpdateCompetitionEventButton();
 }
 
-void CompetitionEventButton::SetOffline(bool isOffline_) {
-    isOffline = isOffline_;
-    OnUpdate();
+const EventPeriod* CompetitionEventButton::Period() const {
+    const QLCompetitionDefinition* competition = QLEventManager::GetCompetitionDefinition();
+    return competition ? &competition->Period() : nullptr;
 }
 
-void CompetitionEventButton::OnUpdate() {
-    const QLCompetitionDefinition* competition =
-        isOffline ? nullptr : QLEventManager::GetCompetitionDefinition();
-    const bool isLive = competition && competition->GetCompetitionState() == CompetitionState::Live;
-    Rays->SetActive(isLive);
-    TimerBackground->SetSpriteName(isLive ? "timer_BG_green" : "LiveEventToolTip");
+void CompetitionEventButton::Refresh() {
+    SeasonButton::Refresh();
     LivesLeftLabel->SetText(std::to_string(Currencies::GetCurrencyAmount(CurrencyID::Life)));
-    UpdateTime(competition);
-}
-
-void CompetitionEventButton::UpdateTime(const QLCompetitionDefinition* competition) {
-    if (!competition) {
-        Label->SetText(Script::Event_Camp_Side_Button_Offline());
-        return;
-    }
-    switch (competition->GetCompetitionState()) {
-        case CompetitionState::Countdown:
-            Label->SetText(TextFormat::Fill(Script::Event_Camp_Side_Button_Before(),
-                                            {Span(competition->GetTimeUntilEventStarts())}));
-            return;
-        case CompetitionState::Live:
-            Label->SetText(TextFormat::Fill(Script::Event_Camp_Side_Button_During(),
-                                            {Span(competition->GetTimeUntilEventEnds())}));
-            return;
-        case CompetitionState::Finished:
-            Label->SetText("");
-    }
 }
 
 void CompetitionEventButton::CompetitionEventButtonClicked() {
     const auto* button = InterfaceParts::Find<CompetitionEventButton>();
     const QLCompetitionDefinition* competition = QLEventManager::GetCompetitionDefinition();
-    if (!competition || (button && button->isOffline)) return;
+    if (!competition || (button && button->GetIsOffline())) return;
     const auto tell = [&](const char* step) {
         QLAnalyticsHelper::SendEventFunnelEvent(competition->GetEventName(), step);
     };

@@ -1,15 +1,11 @@
 #pragma once
 
-#include "engine/scene/ComponentType.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/SpriteWidget.h"
+#include "ui/events/SeasonButton.h"
 
 namespace Quorlan::Velmora {
 
-class QLCompetitionDefinition;
-
-/// Leads to the competition, from the map as from the camp, and tells how long it still goes on.
-class CompetitionEventButton : public Engine::Component {
+/// Leads to the competition, from the map as from the camp, and shows how many runs the player has left.
+class CompetitionEventButton : public SeasonButton {
   public:
     static void Describe(Engine::TypeDescriber<CompetitionEventButton>& type);
 
@@ -20,20 +16,14 @@ class CompetitionEventButton : public Engine::Component {
     /// What a press does; without a button, too.
     static void CompetitionEventButtonClicked();
 
-    void OnUpdate() override;
+  protected:
+    const EventPeriod* Period() const override;
+    void Refresh() override;
 
   private:
     void Clicked() { CompetitionEventButtonClicked(); }
-    void SetOffline(bool isOffline);
-    void UpdateTime(const QLCompetitionDefinition* competition);
 
-    Engine::Handle<Engine::Label> Label;
-    /// While it goes on.
-    Engine::Handle<Engine::SceneObject> Rays;
-    Engine::Handle<Engine::SpriteWidget> TimerBackground;
     Engine::Handle<Engine::Label> LivesLeftLabel;
-    /// There is a competition, but no connection to it.
-    bool isOffline = true;
 };
 
 }  // namespace Quorlan::Velmora

@@ -1,32 +1,22 @@
 #pragma once
 
-#include "engine/scene/ComponentType.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/SpriteWidget.h"
+#include "ui/events/SeasonButton.h"
 
 namespace Quorlan::Velmora {
 
-/// Leads to the live event, and tells when it starts or ends. While the backend is away it only says so.
-class EventButton : public Engine::Component {
+/// Leads to the live event.
+class EventButton : public SeasonButton {
   public:
     static void Describe(Engine::TypeDescriber<EventButton>& type);
 
     /// Shows the current event.
     void Init();
-    void SetOffline();
-    bool GetIsOffline() const { return isOffline; }
 
-    void OnUpdate() override { Refresh(); }
+  protected:
+    const EventPeriod* Period() const override;
 
   private:
-    void Refresh();
-
-    Engine::Handle<Engine::Label> Label;
-    /// Shown while the event runs.
-    Engine::Handle<Engine::SceneObject> Rays;
-    Engine::Handle<Engine::SpriteWidget> TimerBackground;
     Engine::Handle<Engine::SpriteWidget> EventIcon;
-    bool isOffline = true;
 };
 
 /// Counts the time that is left, on the event's island.

@@ -100,7 +100,7 @@ void EventHud::UpdateEventButton() {
         SendStep("visible");
         button->Init();
     } else {
-        button->SetOffline();
+        button->SetOffline(true);
     }
 }
 

@@ -1,0 +1,43 @@
+#include "ui/events/SeasonButton.h"
+
+#include "text/FormatTimeSpan.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+
+namespace Quorlan::Velmora {
+
+namespace Script = ScriptLocalization::Script;
+
+namespace {
+
+std::string TimeIn(const std::string& term, double seconds) {
+    return TextFormat::Fill(term, {FormatTimeSpan(static_cast<std::int64_t>(seconds))});
+}
+
+std::string StateText(const EventPeriod& period) {
+    switch (period.CurrentState()) {
+        case EventPeriod::State::Countdown:
+            return TimeIn(Script::Event_Camp_Side_Button_Before(), period.TimeUntilStart());
+        case EventPeriod::State::Live:
+            return TimeIn(Script::Event_Camp_Side_Button_During(), period.TimeUntilEnd());
+        default:
+            return "";
+    }
+}
+
+}  // namespace
+
+void SeasonButton::SetOffline(bool offline) {
+    isOffline = offline;
+    Refresh();
+}
+
+void SeasonButton::Refresh() {
+    const EventPeriod* period = isOffline ? nullptr : Period();
+    const bool isLive = period && period->CurrentState() == EventPeriod::State::Live;
+    Label->SetText(period ? StateText(*period) : Script::Event_Camp_Side_Button_Offline());
+    Rays->SetActive(isLive);
+    TimerBackground->SetSpriteName(isLive ? "timer_BG_green" : "LiveEventToolTip");
+}
+
+}  // namespace Quorlan::Velmora
