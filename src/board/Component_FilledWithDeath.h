@@ -120,6 +120,8 @@ class Component_FilledWithDeath : public Engine::Component, public DeadLevelTabl
     Timer m_meterTimeoutTimer;
     Engine::Handle<Component_ProgressMeter> m_meter;
     Engine::Handle<Engine::SceneObject> m_immuneText;
+    /// Says so to the finger that rests here, then goes by itself.
+    Engine::Handle<Engine::SceneObject> m_immunePopup;
 };
 
 }  // namespace Quorlan::Velmora

@@ -110,7 +110,7 @@ void Component_FilledWithDeath::UpdateMeter(Engine::Slider& bar, Engine::Label* 
 void Component_FilledWithDeath::TryShowMeterFromPlayerTouch() {
     if (IsImmune()) {
         if (m_immuneText) TryDestroyMeter();
-        ShowNote(PrefabDB::kPrefabName_ImmuneLand_Popup, 0.4f);
+        if (!m_immunePopup) m_immunePopup = ShowNote(PrefabDB::kPrefabName_ImmuneLand_Popup, 0.4f);
         return;
     }
     TryShowMeter();

@@ -246,7 +246,9 @@ void MasterObjectMover::DragTo(Vec2 worldPoint) {
     DrawnObject& object = *m_activeObject;
     const Board& board = *Board::Instance();
     if (object.RequiresCellPlacement() && board.InBounds_WorldSpace(worldPoint, true)) {
-        object.UpdateDragOrClickTargetCell(board.GetMetaCell_CenteredOn(worldPoint, object));
+        // What the wind brings has had no place yet.
+        object.UpdateDragOrClickTargetCell(board.GetMetaCell_CenteredOn(worldPoint, object), false,
+                                           !object.m_metaCell);
     }
     if (!object.Dragging_CanBeMovedMOM()) return;
     const Vec2 movement = worldPoint - object.Position2D();
@@ -373,7 +375,7 @@ void MasterObjectMover::SendTo(DrawnObject& object, Vec2 worldPoint) {
     }
     const MetaCell target = Board::Instance()->GetMetaCell_CenteredOn(worldPoint, object);
     if (!target || !target.CanBeOccupiedBy(object) || target.IsFullyOccupiedBy(object, true)) return;
-    object.UpdateDragOrClickTargetCell(target, true);
+    object.UpdateDragOrClickTargetCell(target, true, !object.m_metaCell);
 }
 
 void MasterObjectMover::TrySwapWithObjectUnderCursor() {

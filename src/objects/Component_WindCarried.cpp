@@ -11,6 +11,7 @@ namespace Quorlan::Velmora {
 
 void Component_WindCarried::OnCreate() {
     m_drawnObject = Object().GetComponent<DrawnObject>();
+    m_drawnObject->IsAdrift = true;
     const Engine::Rect band = GuiManager::GetWorldSpaceRectOfScreenByRatio(-0.3f, 0.75f, -0.1f, 0.45f);
     const float height = Object().LocalPosition().y + m_drawnObject->DrawnBounds().Size().y;
     m_drawnObject->SetRootPosition(
@@ -19,8 +20,25 @@ void Component_WindCarried::OnCreate() {
 
 void Component_WindCarried::OnUpdate() {
     if (Game::IsSimulationPaused()) return;
+    if (m_drawnObject->Selected()) {
+        m_isCaught = true;
+        return;
+    }
+    if (m_isCaught) {
+        PutDown();
+        return;
+    }
     if (m_drawnObject->Idle()) m_drawnObject->MoveRootPositionAtSpeedInDirection(k_WindDirection, m_speed);
     CheckForDeath();
+}
+
+void Component_WindCarried::PutDown() {
+    Destroy();
+    DrawnObject& object = *m_drawnObject;
+    object.IsAdrift = false;
+    // It was only touched, or dropped beside the land.
+    const bool hasNoPlace = object.RequiresCellPlacement() && !object.m_metaCell && object.Idle();
+    if (hasNoPlace) Globals::SwoopDropToFreeMetaCell_OrShoveIntoOrb(object, false);
 }
 
 void Component_WindCarried::CheckForDeath() {

@@ -8,7 +8,7 @@ namespace Quorlan::Velmora {
 class DrawnObject;
 
 /// The wind blows a floating object across the board, from beyond the left edge of the screen. The player may
-/// catch it on its way.
+/// catch it on its way: then it is the player's, and stays where it is put down.
 class Component_WindCarried : public Engine::Component {
   public:
     static constexpr Engine::Vec2 k_WindDirection{1, 0};
@@ -22,9 +22,11 @@ class Component_WindCarried : public Engine::Component {
 
   private:
     void CheckForDeath();
+    void PutDown();
 
     Engine::Handle<DrawnObject> m_drawnObject;
     float m_speed = 0;
+    bool m_isCaught = false;
 };
 
 }  // namespace Quorlan::Velmora

@@ -377,6 +377,8 @@ class DrawnObject : public Engine::Component,
     bool LoadedFromSave = false;
     bool WasDeadWhenSaved = false;
     bool IsIcon = false;
+    /// The wind carries it past: it is nobody's yet, and in no save.
+    bool IsAdrift = false;
     bool ForceUpdateZ = false;
 
     /// Of a chest that holds an offer.

@@ -84,7 +84,7 @@ void DrawnObject::PlayerDroppedFromDrag() {
     if (m_dragMomentum) m_dragMomentum->DragReleased();
     const Board& board = *Board::Instance();
     if (RequiresCellPlacement()) {
-        if (!board.InBounds_WorldSpace(Position2D(), true)) TrySwitchToSwooping();
+        if (m_targetMetaCell && !board.InBounds_WorldSpace(Position2D(), true)) TrySwitchToSwooping();
     } else if (!Definition->CanDropFarOutOfBounds && !board.InWideBounds_WorldSpace(Position())) {
         Globals::SwoopDropToFreeMetaCell(*this);
     }

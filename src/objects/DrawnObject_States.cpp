@@ -78,7 +78,7 @@ bool DrawnObject::CanBringHome() const {
 }
 
 bool DrawnObject::ShouldSave() const {
-    return !k_notSaved.Has(m_matchState) && Definition->Saves;
+    return !k_notSaved.Has(m_matchState) && Definition->Saves && !IsAdrift;
 }
 
 }  // namespace Quorlan::Velmora

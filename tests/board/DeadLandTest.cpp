@@ -77,6 +77,19 @@ TEST_F(DeadLandTest, GloomThickensWithTheLastCellsThatDieAndThinsAsTheyRevive) {
     BoardTuning::k_tilesLeftAtWhichToAddLevelDyingVFX = 0;
 }
 
+TEST_F(DeadLandTest, ImmuneLandSaysSoOnceToAFingerThatRestsOnIt) {
+    ProvidePrefabs({"NGUI_InWorld_ImmuneLand_Popup"});
+    constexpr int k_immune = Component_FilledWithDeath::k_immuneDeadLevel;
+    Component_FilledWithDeath::AddDeadLevel(k_immune, 100, 0, 0, 0);
+    Board& board = MakeBoard({".."});
+    board.GetCell(0, 0)->MakeDead(k_immune);
+    for (int frame = 0; frame < 10; ++frame) {
+        board.GetCell(0, 0)->DeathComponent()->TryShowMeterFromPlayerTouch();
+        Step(1);
+    }
+    EXPECT_EQ(Board::InWorldUIRoot()->Children().size(), 1u);
+}
+
 TEST_F(DeadLandTest, AGradeThatDoesNotExistBecomesTheNextLower) {
     Component_FilledWithDeath::AddDeadLevel(6, 99, 0.1f, 0.1f, 1);
     const Board& board = MakeBoard({".."});

@@ -1,5 +1,6 @@
 #include "board/Component_FilledWithDeath.h"
 #include "engine/core/Time.h"
+#include "objects/Component_WindCarried.h"
 #include "tests/objects/BoardObjectTest.h"
 
 using namespace Quorlan;
@@ -54,6 +55,42 @@ TEST_F(LettingGoTest, RedLandIsForgottenWhenItHealsOrTheHeldThingDies) {
     dead.TryInstantHeal();
     Frame(5);
     EXPECT_FALSE(IsAnyCellRed());
+}
+
+TEST_F(LettingGoTest, WhatThePlayerCatchesFromTheWindStaysWhereHePutsIt) {
+    struct Case {
+        const char* name;
+        std::function<void(DrawnObject&)> catchIt;
+    };
+    const Case cases[] = {
+        {"touched", [](DrawnObject&) {}},
+        {"put into a cell",
+         [this](DrawnObject& seed) {
+             seed.UpdateDragOrClickTargetCell(board->GetMetaCell(3, 3, 1, 1), false, true);
+         }},
+        {"dropped beside the land",
+         [](DrawnObject& seed) {
+             seed.SetRootPosition({-9, 0});
+         }},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        DrawnObject& seed = *DrawnObject::Create("Seed_Pod_1");
+        seed.Object().AddComponent<Component_WindCarried>().Init(0.5f);
+        const float start = seed.X();
+        Frame(30);
+        EXPECT_NEAR(seed.X(), start + 0.25f, 0.02f);
+        EXPECT_FALSE(seed.ShouldSave()) << "nobody has it yet";
+        seed.Select();
+        c.catchIt(seed);
+        Frame(5);
+        seed.PlayerDroppedFromDrag();
+        seed.Deselect();
+        Frame(120);
+        EXPECT_TRUE(seed.ShouldSave());
+        ExpectSoundBoard();
+        seed.DestroyDrawnObject();
+    }
 }
 
 TEST_F(LettingGoTest, AThingWhoseLandDiedInTheHandLivesOnLivingLand) {
