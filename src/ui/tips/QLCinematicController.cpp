@@ -1,4 +1,5 @@
 #include "ui/tips/QLCinematicController.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
 
 #include <algorithm>
 #include <utility>
@@ -108,6 +109,8 @@ void QLCinematicController::StartCustomAnimation(std::string_view id) {
             QLAnalyticsHelper::SendFirstStepsEvent("Level_Home", "first_dragon", "9");
         });
     }
+    if (id == "riru_return_to_life" && InLevel_UIEventHandler::Exists())
+        InLevel_UIEventHandler::Instance()->PlayRiruFireworks();
     if (id != "gaias_garden_animation") return;
     QLAnalyticsHelper::SendFirstStepsEvent("Level_Start_4", "meet_dazurevs", "4");
     Globals::CreateFromPrefab("Gaias Garden Intro");
