@@ -12,9 +12,10 @@
 namespace Quorlan::Velmora {
 
 PurchaseResult Purchase::Make(const std::function<bool()>& give) const {
-    if (!Currencies::CanAfford(Currency, Cost)) return PurchaseResult::NotAffordable;
+    // What is free is free for children, too.
+    if (Cost > 0 && !Currencies::CanAfford(Currency, Cost)) return PurchaseResult::NotAffordable;
     if (!give()) return PurchaseResult::NothingGiven;
-    Currencies::Charge(Currency, Cost);
+    if (Cost > 0) Currencies::Charge(Currency, Cost);
     QLAnalyticsHelper::SendEconSpendEvent(Currency, SpendType,
                                           Game::CurrentLevel ? Game::CurrentLevel->ID() : PlaceOutsideLevels,
                                           Item, ItemInstanceID, Cost);

@@ -93,16 +93,16 @@ void QLGachaManager::Confirmed(GachaLevel level, const std::function<void(bool s
         return;
     }
     const LiveEventGachaTierRO& tier = Tier(level);
-    if (level == GachaLevel::Small && IsGachaFree()) {
-        const bool isGiven = DropChest(tier);
-        if (isGiven) Record()->m_timeOfLastFreeGacha = Ticks::FileTimeFromUtc(EventPeriod::Now());
-        SaveSet::SaveNow();
-        onComplete(isGiven);
-        return;
-    }
-    const Purchase purchase{CurrencyID::Premium, tier.Cost, EnumEconSpendType::BUY_GACHA,
-                            MatchObjectDefinition::Find(tier.PrefabName)};
-    const PurchaseResult result = purchase.Make([&] { return DropChest(tier); });
+    const bool isFree = level == GachaLevel::Small && IsGachaFree();
+    Purchase purchase{CurrencyID::Premium, isFree ? 0 : tier.Cost, EnumEconSpendType::BUY_GACHA,
+                      MatchObjectDefinition::Find(tier.PrefabName)};
+    const PurchaseResult result = purchase.Make([&] {
+        const DrawnObject* chest = DropChest(tier);
+        if (!chest) return false;
+        purchase.ItemInstanceID = static_cast<std::int64_t>(chest->GUID());
+        if (isFree) Record()->m_timeOfLastFreeGacha = Ticks::FileTimeFromUtc(EventPeriod::Now());
+        return true;
+    });
     if (result == PurchaseResult::NotAffordable) Currencies::ShowNotEnoughPremiumCurrency(false);
     onComplete(result == PurchaseResult::Bought);
 }
@@ -120,20 +120,20 @@ LootBundle QLGachaManager::RollContents(const LiveEventGachaTierRO& tier) {
     return loot;
 }
 
-bool QLGachaManager::DropChest(const LiveEventGachaTierRO& tier) {
+DrawnObject* QLGachaManager::DropChest(const LiveEventGachaTierRO& tier) {
     DrawnObject* chest = DrawnObject::CreateInFreeCell(
         PrefabDB::GetPrefab(tier.PrefabName), {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
                                                .particlesZPush = -0.5f,
                                                .shakeCamera = true,
                                                .searchCenter = Engine::Vec2()});
-    if (!chest) return false;
+    if (!chest) return nullptr;
     // On a full board an orb takes the chest's place.
     chest->CustomLootBundle() = RollContents(tier);
     FloatingText::CreateInfoText("+" + chest->Definition->Name() + "!", InfoTextColorID::Green, *chest,
                                  TextAppearLocationID::Right);
     if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Moon_GachaHit);
     if (CameraManager::Exists()) CameraManager::Instance()->SetFollowTarget(chest, true);
-    return true;
+    return chest;
 }
 
 std::vector<std::string> QLGachaManager::GetCurrencyRewards(const std::map<int, std::string>& objectsByWorth,

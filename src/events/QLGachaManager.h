@@ -10,6 +10,7 @@
 
 namespace Quorlan::Velmora {
 
+class DrawnObject;
 class LootBundle;
 
 /// Three sizes of chests that a live event sells for gems. Now and then the small one is free.
@@ -35,7 +36,8 @@ class QLGachaManager {
   private:
     static void Confirmed(GachaLevel level, const std::function<void(bool success)>& onComplete);
     static LootBundle RollContents(const LiveEventGachaTierRO& tier);
-    static bool DropChest(const LiveEventGachaTierRO& tier);
+    /// Null when there is none to drop.
+    static DrawnObject* DropChest(const LiveEventGachaTierRO& tier);
 };
 
 }  // namespace Quorlan::Velmora
