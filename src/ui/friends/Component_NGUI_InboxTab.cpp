@@ -72,7 +72,10 @@ void Component_NGUI_InboxTab::UpdateCounts() {
 
 void Component_NGUI_InboxTab::RemoveItem(Row& row) {
     std::erase(m_rows, &row);
-    row.Leave([this] { UpdateCounts(); });
+    row.Leave([this] {
+        UpdateCounts();
+        ScrollView->ResetPosition();
+    });
 }
 
 std::function<void()> Component_NGUI_InboxTab::Failed(Row& row) {

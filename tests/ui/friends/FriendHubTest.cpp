@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "engine/core/StoredSettings.h"
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/social/FriendsTest.h"

@@ -2,6 +2,7 @@
 #include "backend/GameBackend.h"
 #include "backend/LocalBackend.h"
 #include "framework/app/QLApp.h"
+#include "game/Game.h"
 #include "game/QLServices.h"
 #include "social/ISocialModuleFriendService.h"
 #include "tests/ui/Screens.h"
@@ -24,6 +25,7 @@ void SignIn() {
 Engine::SceneObject* ShowHub(void (Component_NGUI_FriendHub::*selectTab)()) {
     SignIn();
     Engine::SceneObject* screen = ShowScreen("UI_FriendHub");
+    Game::player.invitesSent = 2;
     auto* hub = screen->GetComponent<Component_NGUI_FriendHub>();
     hub->Refresh();
     (hub->*selectTab)();
