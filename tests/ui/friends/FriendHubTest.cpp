@@ -2,7 +2,6 @@
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/social/FriendsTest.h"
 #include "tests/ui/Screens.h"
-#include "text/ScriptTerms.h"
 #include "ui/friends/Component_NGUI_EditCampProfile.h"
 #include "ui/friends/Component_NGUI_FriendHub.h"
 #include "ui/friends/Component_NGUI_FriendNode.h"
