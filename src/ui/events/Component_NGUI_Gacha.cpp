@@ -1,5 +1,6 @@
 #include "ui/events/Component_NGUI_Gacha.h"
 
+#include "analytics/QLAnalyticsHelper.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
 #include "events/QLGachaManager.h"
@@ -25,6 +26,7 @@ void Component_NGUI_Gacha::Describe(Engine::TypeDescriber<Component_NGUI_Gacha>&
 
 void Component_NGUI_Gacha::Show() {
     if (!QLEventManager::GetCurrentEvent()) return;
+    QLAnalyticsHelper::SendStoreFunnelEvent("gacha", "storeOpen", nullptr, -1, "event");
     TitlePopup->SetText(TextFormat::Fill(ScriptLocalization::Script::Thanksgiving_Event_Gacha_Title(),
                                          {QLEventDefinition::EventName()}));
     for (int level = 0; level < 3; ++level) ShowTier(level);

@@ -1,5 +1,6 @@
 #include "ui/events/Component_NGUI_ModalEventTimedOffer.h"
 
+#include "analytics/QLAnalyticsHelper.h"
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "economy/PremiumPackGrant.h"
 #include "events/QLEventDefinition.h"
@@ -23,6 +24,7 @@ void Component_NGUI_ModalEventTimedOffer::Describe(
 
 void Component_NGUI_ModalEventTimedOffer::Show() {
     if (QLEventManager::IsTimedOfferTaken()) return;
+    QLAnalyticsHelper::SendStoreFunnelEvent("event_offer_2", "storeOpen", nullptr, -1, "event");
     const QLEventManager::TimedOffer offer = QLEventManager::GetCurrentOffer();
     goldAmountLabel->SetText("+" + TextFormat::Grouped(offer.goldAmount));
     gemAmountLabel->SetText("+" + TextFormat::Grouped(offer.gemAmount));

@@ -12,6 +12,7 @@
 #include "text/ScriptLocalization.h"
 #include "text/TextFormat.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
+#include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -100,7 +101,11 @@ void Menu::Describe(Engine::TypeDescriber<Menu>& type) {
 }
 
 void Menu::Open(bool isRevealedFromShop) {
-    if (auto* menu = InterfaceParts::Find<Menu>()) menu->TriggerMenu(isRevealedFromShop);
+    if (auto* menu = InterfaceParts::Find<Menu>()) {
+        menu->TriggerMenu(isRevealedFromShop);
+    } else {
+        GuiManager::ErrorMessage("Had a problem instantiating the Dragon Gem menu.");
+    }
 }
 
 void Menu::TriggerMenu(bool isRevealedFromShop) {
