@@ -1,5 +1,9 @@
 #include "economy/PremiumPackGrant.h"
 
+#include <algorithm>
+#include <string>
+#include <vector>
+
 #include "economy/BundleData.h"
 #include "economy/Currencies.h"
 #include "economy/PremiumCurrencyPackDefinition.h"
@@ -18,6 +22,7 @@
 #include "save/SaveSet.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/levels/Component_NGUI_LevelLootWorldButton.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/shops/Component_NGUI_ModalBoughtGems.h"
 #include "ui/toolkit/GuiManager.h"
@@ -46,11 +51,10 @@ DrawnObject* DropOnBoard(const BundleItem& item, Engine::Vec2 nearPoint) {
     return dropped;
 }
 
-void KeepForCamp(const std::vector<BundleItem>& items) {
-    for (const BundleItem& item : items) {
-        for (std::int32_t i = 0; i < item.Amount; ++i)
-            SaveLoad::AddItemToSavedBringHomeRewards(item.BundleItemID);
-    }
+/// From the map and from levels things come to the camp with the player.
+void KeepForCamp(const std::vector<std::string>& things) {
+    for (const std::string& thing : things) SaveLoad::AddItemToSavedBringHomeRewards(thing);
+    Component_NGUI_LevelLootWorldButton::ShowIfHidden();
 }
 
 void ThankForGems(const PremiumCurrencyPackDefinition& pack) {
@@ -101,7 +105,11 @@ void PremiumPackGrant::GrantGems(const PremiumCurrencyPackDefinition& pack) {
 void PremiumPackGrant::DropBonusItemsFromGemPack(const PremiumCurrencyPackDefinition& pack) {
     if (VelmoraAppConfig::PREMIUM_SHOP_2_STATE() != 1) return;
     if (!Game::InAHomeArea()) {
-        KeepForCamp(pack.BundleItems);
+        std::vector<std::string> things;
+        for (const BundleItem& item : pack.BundleItems)
+            things.insert(things.end(), static_cast<std::size_t>(std::max(item.Amount, 0)),
+                          item.BundleItemID);
+        KeepForCamp(things);
         return;
     }
     const Engine::Vec2 middle = GuiManager::GetScreenCenterInWorldSpace().XY();
@@ -116,8 +124,10 @@ void PremiumPackGrant::DropBonusItemsFromGemPack(const PremiumCurrencyPackDefini
 
 bool PremiumPackGrant::DeliverBundle(const BundleData& bundle) {
     if (!Game::InAHomeArea()) {
-        KeepForCamp(bundle.BundleItems);
-        return !bundle.BundleItems.empty();
+        std::vector<std::string> things;
+        for (const BundleItem& item : bundle.BundleItems) things.push_back(item.BundleItemID);
+        KeepForCamp(things);
+        return !things.empty();
     }
     bool isDelivered = false;
     for (const BundleItem& item : bundle.BundleItems) {

@@ -1,14 +1,18 @@
 #include "economy/BundleData.h"
 #include "economy/Currencies.h"
 #include "economy/IBundleService.h"
+#include "economy/PremiumPackGrant.h"
 #include "economy/ShopSaveManager.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "framework/context/Context.h"
+#include "game/Game.h"
 #include "game/ITimerService.h"
 #include "game/QLServices.h"
 #include "game/VelmoraAppConfig.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
 #include "tests/game/WholeGameTest.h"
 #include "ui/shops/Component_NGUI_ManualTimedOffer.h"
@@ -130,6 +134,18 @@ TEST_F(OfferChestsTest, TheServersOfferDeliversAsOftenAsItIsBought) {
     EXPECT_FALSE(button->Object().IsActive());
     EXPECT_EQ(QLServices::GetBundleService().GetBundleStatus("remotetimedbundle_test"),
               BundleStatus::EXPIRED);
+}
+
+TEST_F(OfferChestsTest, WhatTheServersOfferSellsOnTheMapWaitsInTheCamp) {
+    Start();
+    ASSERT_EQ(Game::GameState, GameStateID::WorldMap);
+    EXPECT_TRUE(
+        PremiumPackGrant::DeliverBundle(*QLServices::GetBundleService().GetBundle("remotetimedbundle_test")));
+    SaveSet::SaveNow();
+    Start();
+    const auto waiting = QLSaveLoad::LoadBringHomeData();
+    ASSERT_TRUE(waiting);
+    EXPECT_EQ(waiting->m_drawnObjectsData.size(), 6u);
 }
 
 }  // namespace
