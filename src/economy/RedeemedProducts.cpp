@@ -29,8 +29,7 @@ std::int32_t Grant(CurrencyID currency, std::int32_t amount) {
 
 bool GrantCurrencyGift(const RedeemGiftData& gift, CurrencyID currency) {
     if (gift.Amount <= 0) {
-        Engine::Log::Error("The gift " + gift.ID +
-                           " has no amount that can be given: " + std::to_string(gift.Amount));
+        Engine::Log::Error("A gift has no amount that can be given: " + std::to_string(gift.Amount));
         return false;
     }
     QLAnalyticsHelper::SendCRMGiftRedeemEconEarnEvent(currency, Grant(currency, gift.Amount), gift.ID);

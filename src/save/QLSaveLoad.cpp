@@ -264,6 +264,7 @@ bool QLSaveLoad::ReplaceSave(const std::string& json) {
     auto newManager = std::make_unique<QLLocalSaveManager>(newFolder);
     if (!newManager->SaveFiles(std::move(*files))) {
         LogError("IO fail");
+        newManager->DeleteFolder(true);
         return false;
     }
     newManager->PlaceAllFiles();
