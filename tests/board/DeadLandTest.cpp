@@ -74,7 +74,7 @@ TEST_F(DeadLandTest, GloomThickensWithTheLastCellsThatDieAndThinsAsTheyRevive) {
         gloom.push_back(ParticleManager::AttachedParticles.Count());
     }
     EXPECT_THAT(gloom, ElementsAre(0, 1, 2, 1, 0, 0));
-    BoardTuning::k_tilesLeftAtWhichToAddLevelDyingVFX = 0;
+    BoardTuning::k_tilesLeftAtWhichToAddLevelDyingVFX = -1;
 }
 
 TEST_F(DeadLandTest, ImmuneLandSaysSoOnceToAFingerThatRestsOnIt) {
