@@ -142,6 +142,8 @@ class Level : public LevelTuning {
     float m_playerTime = 0;
     float m_sessionDuration = 0;
     bool m_startedMusic = false;
+    /// Once a visit: a challenge begins only when its tip has been read.
+    bool m_hasShownStartTip = false;
     /// Rewards come once all that stands here has had its first frame.
     bool m_checkedForRewards = false;
 };

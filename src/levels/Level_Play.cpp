@@ -151,7 +151,10 @@ bool Level::ShowLevelStartTipAndStartMusic() {
     // The win goes on where it was; nothing begins.
     if (!ReloadIntoLevelAllowed()) return false;
     const std::string& tip = m_data->LevelStartTipID;
-    if (!tip.empty() && Display && Display->levelStartTip(tip)) return true;
+    if (!tip.empty() && !m_hasShownStartTip && Display && Display->levelStartTip(tip)) {
+        m_hasShownStartTip = true;
+        return true;
+    }
     if (const ChallengeLevelData* stage = m_data->IsChallenge ? m_data->GetChallengeV2Data() : nullptr) {
         constexpr auto k_firstStage = static_cast<std::int32_t>(GameTipTypeID::Tip_Challenge_Stage1);
         TomeTip::ShowGameTip(

@@ -120,6 +120,22 @@ TEST_F(ChallengeTest, TheRewardComesOnceOrForGemsTwice) {
     }
 }
 
+TEST_F(ChallengeTest, TheCountdownWaitsForTheTipsOfTheLevelAndOfItsStage) {
+    Start("Level_Challenge_1");
+    // A tip that may be shown again and again.
+    Game::CurrentLevel->Data().LevelStartTipID = "Tip_CampBook";
+    InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()->StartLevel();
+    EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_ModalChallengeCountdown>());
+    Run(60);
+    SkipTip();
+    Run(60);
+    ASSERT_TRUE(TomeTip::AnyTutorialShowing()) << "the stage has a tip of its own";
+    SkipTip();
+    Run(60);
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing());
+    EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalChallengeCountdown>());
+}
+
 TEST_F(ChallengeTest, TheShopIsIntroducedOnceWhileTheClockStandsStill) {
     StartChallenge();
     Game::TutorialOn = true;

@@ -30,7 +30,7 @@ void Component_NGUI_ModalChallengeIntro::Init(const LevelData& level, float time
 
 void Component_NGUI_ModalChallengeIntro::StartLevel() {
     m_transitioner->Hide();
-    if (!Game::CurrentLevel->ShowLevelStartTipAndStartMusic()) StartCountdown();
+    if (!Game::CurrentLevel->ShowLevelStartTipAndStartMusic()) ModalCountdown->SetActive(true);
 }
 
 void Component_NGUI_ModalChallengeCountdown::OnEnable() {

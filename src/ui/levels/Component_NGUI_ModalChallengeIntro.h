@@ -17,10 +17,8 @@ class Component_NGUI_ModalChallengeIntro : public Engine::Component {
 
     /// Shows it.
     void Init(const LevelData& level, float timeLimit);
-    /// The countdown begins, or the tip that comes before it.
+    /// The countdown begins, or the tip that comes before it; whoever has read that tip calls this again.
     void StartLevel();
-    /// That tip has been read.
-    void StartCountdown() { ModalCountdown->SetActive(true); }
 
   private:
     Engine::Handle<Component_NGUI_DrawnObjectIcon> ItemTarget;

@@ -192,7 +192,7 @@ void TomeTip::TomeTipFinishedShowing() {
     }
     if (Game::InAwayLevel() && Game::CurrentLevel->Data().IsChallenge &&
         Game::CurrentLevel->Data().LevelStartTipID == ID) {
-        if (auto* intro = InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()) intro->StartCountdown();
+        if (auto* intro = InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()) intro->StartLevel();
     }
     const CinematicsData* outro = FindCinematic(CinematicsData::Timing::After);
     if (outro) StartCinematic(*outro, nullptr);
