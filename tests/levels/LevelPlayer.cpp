@@ -1,0 +1,368 @@
+#include "tests/levels/LevelPlayer.h"
+
+#include <algorithm>
+#include <set>
+
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "board/Component_FogArea.h"
+#include "board/FogMap.h"
+#include "engine/core/Random.h"
+#include "engine/drive/Frame.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "foundation/OnTapBehaviorDefinition.h"
+#include "game/Game.h"
+#include "levels/Goal.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "objects/DrawnObject.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr std::size_t k_plainMerge = 3;
+constexpr std::size_t k_bonusMerge = 5;
+constexpr float k_dragSeconds = 1.5f;
+constexpr float k_tapSeconds = 0.3f;
+constexpr float k_thinkingSeconds = 1;
+/// A plan that can't go on by itself takes the win as it is.
+constexpr float k_patience = 45;
+
+using Cells = std::vector<Cell*>;
+using Group = std::set<const Cell*>;
+
+int Random(std::size_t count) {
+    return static_cast<int>(Engine::Random::Int(0, static_cast<int>(count) - 1));
+}
+template <class Items>
+auto& AnyOf(const Items& items) {
+    return *items[static_cast<std::size_t>(Random(items.size()))];
+}
+
+bool IsThere(const DrawnObject& thing) {
+    return thing.Idle() && (thing.m_metaCell || !thing.RequiresCellPlacement());
+}
+bool CanBeMoved(const DrawnObject& thing) {
+    return IsThere(thing) && !thing.Dead() && thing.Definition->Draggable && thing.IsInADraggableState();
+}
+bool AreAlike(const DrawnObject& thing, const DrawnObject& other) {
+    return thing.Definition == other.Definition || thing.IsValidInputCategoryMatch(other);
+}
+/// All that merges with it, and itself.
+DrawnObject::List LikeThings(const DrawnObject& thing) {
+    DrawnObject::List alike = DrawnObject::GetAllDrawnObjects();
+    std::erase_if(alike,
+                  [&](const DrawnObject* other) { return !IsThere(*other) || !AreAlike(thing, *other); });
+    return alike;
+}
+
+Cells NeighborsOf(const Cell& cell) {
+    Cells neighbors = {cell.Left(), cell.Right(), cell.Up(), cell.Down()};
+    std::erase(neighbors, nullptr);
+    return neighbors;
+}
+bool Holds(const Cell& cell, const DrawnObject& like) {
+    return cell.Occupant() && cell.Occupant()->Idle() && AreAlike(like, *cell.Occupant());
+}
+/// All that would merge with a thing that is put there.
+Group GroupAround(const Cell& place, const DrawnObject& like, const Cell* emptied = nullptr) {
+    Group group;
+    Cells open = NeighborsOf(place);
+    while (!open.empty()) {
+        const Cell* cell = open.back();
+        open.pop_back();
+        if (cell == &place || cell == emptied || !Holds(*cell, like) || !group.insert(cell).second) continue;
+        const Cells next = NeighborsOf(*cell);
+        open.insert(open.end(), next.begin(), next.end());
+    }
+    return group;
+}
+
+/// Where others wait for the last one: beside its place, and one behind each of them, but nowhere so many
+/// that they merge too soon.
+Cells PlacesAround(const Cell& last, const DrawnObject& like) {
+    Cells places;
+    const auto isGood = [&](const Cell* cell) {
+        return cell != &last && cell->EmptyAndAlive() && !cell->IsLockedKeyhole() &&
+               GroupAround(*cell, like, &last).empty() && std::ranges::find(places, cell) == places.end();
+    };
+    std::ranges::copy_if(NeighborsOf(last), std::back_inserter(places), isGood);
+    for (std::size_t beside = places.size(); beside-- > 0;) {
+        for (Cell* behind : NeighborsOf(*places[beside])) {
+            const Cells around = NeighborsOf(*behind);
+            const auto touched = std::ranges::count_if(
+                around, [&](Cell* cell) { return std::ranges::find(places, cell) != places.end(); });
+            if (touched != 1 || !isGood(behind)) continue;
+            places.push_back(behind);
+            break;
+        }
+    }
+    return places;
+}
+
+bool IsWhatWins(const MatchObjectDefinition& kind) {
+    return kind.PrefabName == Game::CurrentLevel->Data().LevelCompletion_PrefabName;
+}
+/// One of each kind that merges, the least first.
+DrawnObject::List KindsThatMerge() {
+    DrawnObject::List kinds;
+    for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+        const auto isOfItsKind = [thing](auto* other) { return other->Definition == thing->Definition; };
+        if (!thing->Definition->Matchable() || IsWhatWins(*thing->Definition) || !IsThere(*thing)) continue;
+        if (std::ranges::none_of(kinds, isOfItsKind)) kinds.push_back(thing);
+    }
+    std::ranges::sort(kinds, {}, [](auto* thing) {
+        return std::pair(thing->Definition->ItemLevel, thing->Definition->PrefabName);
+    });
+    return kinds;
+}
+/// What a merge there gives may merge on by itself, until the level is won.
+bool WouldWin(const MatchObjectDefinition& kind, const Cell& place, std::size_t size) {
+    const MatchObjectDefinition* made = LevelPlayer::WhatItMakes(kind);
+    if (!made) return false;
+    // Fives give two each.
+    const std::size_t madeAtOnce = size / k_plainMerge + size / k_bonusMerge;
+    const std::int32_t wanted = Game::CurrentLevel->Data().LevelCompletion_PrefabAmount;
+    if (IsWhatWins(*made)) {
+        return DrawnObject::GetObjectCountOfType(*made) + static_cast<std::int32_t>(madeAtOnce) >= wanted;
+    }
+    const Cells around = NeighborsOf(place);
+    const auto next = std::ranges::find_if(
+        around, [&](const Cell* cell) { return cell->Occupant() && cell->Occupant()->Definition == made; });
+    const std::size_t alike =
+        madeAtOnce + (next == around.end() ? 0 : GroupAround(place, *(*next)->Occupant()).size());
+    return alike >= k_plainMerge && WouldWin(*made, place, alike);
+}
+bool IsOpen(GoalTypeID type) {
+    return std::ranges::any_of(Game::CurrentLevel->Data().ActiveStarGoals, [type](const Goal* goal) {
+        return goal->GoalType == type && !goal->m_completed;
+    });
+}
+/// Something that the level asks for is made of it.
+bool IsNeededForMerges(const MatchObjectDefinition& kind) {
+    const auto isAskedFor = [](const MatchObjectDefinition& made) {
+        return IsWhatWins(made) ||
+               std::ranges::any_of(Game::CurrentLevel->Data().ActiveStarGoals, [&](const Goal* goal) {
+                   return !goal->m_completed && goal->PrefabName == made.PrefabName;
+               });
+    };
+    const MatchObjectDefinition* made = LevelPlayer::WhatItMakes(kind);
+    return made && (isAskedFor(*made) || IsNeededForMerges(*made));
+}
+bool HasAllStars() {
+    return std::ranges::all_of(Game::CurrentLevel->Data().ActiveStarGoals, &Goal::m_completed);
+}
+bool IsAskedToBeTapped(const MatchObjectDefinition& kind) {
+    return std::ranges::any_of(Game::CurrentLevel->Data().ActiveStarGoals, [&](const Goal* goal) {
+        return goal->GoalType == GoalTypeID::Activate && !goal->m_completed &&
+               goal->PrefabName == kind.PrefabName;
+    });
+}
+
+}  // namespace
+
+const MatchObjectDefinition* LevelPlayer::WhatItMakes(const MatchObjectDefinition& kind) {
+    if (!kind.Matchable()) return nullptr;
+    const std::vector<ObjectTemplate> outputs = kind.GetMatchOutputList();
+    return outputs.empty() ? nullptr : MatchObjectDefinition::Find(outputs.front()->TemplateName());
+}
+
+LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
+    const Level& level = *Game::CurrentLevel;
+    while (level.State() == LevelStateID::Playing && level.PlayerTime() < longestSeconds) {
+        const float before = level.PlayerTime();
+        const bool hasMoved = m_style == Style::Plan ? MoveByPlan() : MoveByChance();
+        Wait(k_thinkingSeconds);
+        m_idleSeconds = hasMoved ? 0 : m_idleSeconds + level.PlayerTime() - before;
+        if (level.PlayerTime() == before) break;
+    }
+    const float seconds = level.PlayerTime();
+    const int stars = level.Data().GetNumStarGoalsComplete();
+    // What comes to life after a win gives points, too.
+    const bool isWon = level.State() == LevelStateID::Complete;
+    while (isWon && level.CompletedState() < LevelCompleteStateID::UnSummon) Wait(1);
+    return {isWon, seconds, stars, level.Points, m_moves};
+}
+
+void LevelPlayer::Wait(float seconds) {
+    constexpr float k_frame = 1 / 20.0f;
+    for (float left = seconds; left > 0 && Game::CurrentLevel; left -= k_frame) Engine::RunFrame(k_frame);
+}
+
+void LevelPlayer::Drag(DrawnObject& thing, Cell& place) {
+    ++m_moves;
+    thing.Select();
+    thing.UpdateDragOrClickTargetCell(Board::Instance()->GetMetaCell_CenteredOn(place.Center(), thing));
+    const Engine::Handle<DrawnObject> held = &thing;
+    Wait(k_dragSeconds / 2);
+    if (held) thing.PlayerDroppedFromDrag();
+    if (held) thing.Deselect();
+    Wait(k_dragSeconds / 2);
+}
+
+void LevelPlayer::DragOffGrid(DrawnObject& thing, Engine::Vec2 point) {
+    ++m_moves;
+    thing.Select();
+    const Engine::Vec2 way = point - thing.Position2D();
+    thing.SetRootPosition(point);
+    thing.OnDrag(way);
+    thing.PlayerDroppedFromDrag();
+    thing.Deselect();
+    Wait(k_dragSeconds);
+}
+
+void LevelPlayer::Tap(DrawnObject& thing) {
+    ++m_moves;
+    thing.ConfirmedTap();
+    Wait(k_tapSeconds);
+}
+
+bool LevelPlayer::MoveByChance() {
+    DrawnObject::List things = DrawnObject::GetAllDrawnObjects();
+    std::erase_if(things, [](const DrawnObject* thing) { return !CanBeMoved(*thing); });
+    if (things.empty()) return false;
+    DrawnObject& thing = AnyOf(things);
+    if (thing.Definition->TapBehavior && thing.HasTapsAvailable() && Random(2) == 0) {
+        Tap(thing);
+        return true;
+    }
+    const DrawnObject& other = AnyOf(LikeThings(thing));
+    if (!thing.RequiresCellPlacement()) {
+        DragOffGrid(thing, other.Position2D());
+        return true;
+    }
+    Cells places = NeighborsOf(other.m_metaCell.Anchor());
+    std::erase_if(places, [](const Cell* cell) { return !cell->EmptyAndAlive(); });
+    if (&other == &thing || places.empty()) return false;
+    Drag(thing, AnyOf(places));
+    return true;
+}
+
+bool LevelPlayer::MoveByPlan() {
+    const auto merge = [this] { return MergeSomething(k_bonusMerge) || MergeSomething(k_plainMerge); };
+    if (OpenNewLand()) return true;
+    // Flowers need time between taps; meanwhile there are other things to do.
+    const bool hasMoved = m_turn++ % 2 ? TapSomethingUseful() || merge() : merge() || TapSomethingUseful();
+    return hasMoved || (m_idleSeconds > k_patience && MoveByChance());
+}
+
+bool LevelPlayer::TapSomethingUseful() {
+    const Board& board = *Board::Instance();
+    constexpr std::size_t k_roomForLoot = 4;
+    const bool hasRoom = board.EmptyLivingCells.size() >= k_roomForLoot;
+    for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+        const MatchObjectDefinition& kind = *thing->Definition;
+        if (!kind.TapBehavior || !CanBeMoved(*thing) || !thing->HasTapsAvailable()) continue;
+        if (thing->OnTapRequiresPayment() || IsWhatWins(kind)) continue;
+        const bool heals =
+            kind.HasCategory(CategoryID::LifeFlowers) || kind.HasCategory(CategoryID::LifeOrbs);
+        if (!kind.TapBehavior->RechargesTaps && IsNeededForMerges(kind)) continue;
+        const bool isUseful = IsAskedToBeTapped(kind) || (heals ? board.HasDeadCells() : hasRoom);
+        if (!isUseful) continue;
+        Tap(*thing);
+        return true;
+    }
+    return false;
+}
+
+bool LevelPlayer::OpenNewLand() {
+    for (auto& [group, fog] : Board::Instance()->m_fogMap->FogAreas) {
+        if (!fog->FogGoal() || !fog->FogGoal()->m_completed) continue;
+        fog->Tapped();
+        return true;
+    }
+    for (Cell* cell : Board::Instance()->AllCells) {
+        if (!cell->IsLockedKeyhole() || cell->Dead()) continue;
+        for (DrawnObject* key : DrawnObject::GetAllDrawnObjects()) {
+            if (key->Definition != cell->KeyObjectDefinition || !CanBeMoved(*key)) continue;
+            Drag(*key, *cell);
+            return true;
+        }
+    }
+    return false;
+}
+
+bool LevelPlayer::IsTooEarly(const DrawnObject& kind, const Merge& merge) const {
+    if (HasAllStars() || m_idleSeconds > k_patience) return false;
+    if (WouldWin(*kind.Definition, *merge.moves.back().place, merge.size)) return true;
+    // There will be five of them, if only one waits.
+    constexpr float k_shortWhile = 25;
+    const bool mayWait = Game::CurrentLevel->PlayerTime() - m_lastMerge < k_shortWhile;
+    return merge.size < k_bonusMerge && mayWait && IsOpen(GoalTypeID::Match5Plus) &&
+           LikeThings(kind).size() >= k_bonusMerge;
+}
+
+bool LevelPlayer::MergeSomething(std::size_t size) {
+    Merge best;
+    for (const DrawnObject* kind : KindsThatMerge()) {
+        if (!kind->RequiresCellPlacement()) {
+            if (size == k_plainMerge && MergeOffGrid(*kind)) return true;
+            continue;
+        }
+        Merge merge = PlanMerge(*kind, size);
+        if (merge.moves.empty() || IsTooEarly(*kind, merge)) continue;
+        if (best.moves.empty() || merge.moves.size() < best.moves.size()) best = std::move(merge);
+    }
+    for (const auto& [guid, place] : best.moves) {
+        DrawnObject** thing = DrawnObject::GuidMap.Find(guid);
+        if (!thing || !CanBeMoved(**thing)) break;
+        Drag(**thing, *place);
+    }
+    if (!best.moves.empty()) m_lastMerge = Game::CurrentLevel->PlayerTime();
+    return !best.moves.empty();
+}
+
+bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
+    const DrawnObject::List things = LikeThings(kind);
+    if (things.size() < k_plainMerge) return false;
+    const MatchObjectDefinition* made = WhatItMakes(*kind.Definition);
+    if (made && IsWhatWins(*made) && !HasAllStars() && m_idleSeconds < k_patience) return false;
+    const Engine::Vec2 point = things[0]->Position2D();
+    // They live, and may be gone by the time that it is their turn.
+    const std::vector<Engine::Handle<DrawnObject>> others(things.begin() + 1, things.begin() + k_plainMerge);
+    for (const Engine::Handle<DrawnObject>& other : others) {
+        if (other && CanBeMoved(*other)) DragOffGrid(*other, point);
+    }
+    return true;
+}
+
+LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t size) {
+    const DrawnObject::List things = LikeThings(kind);
+    Merge best;
+    if (things.size() < size) return best;
+    const Cells& free = Board::Instance()->EmptyLivingCells;
+    for (Cell* last : free) {
+        if (last->IsLockedKeyhole()) continue;
+        const Group group = GroupAround(*last, kind);
+        DrawnObject::List others;
+        std::ranges::copy_if(things, std::back_inserter(others), [&](const DrawnObject* thing) {
+            return CanBeMoved(*thing) && !group.contains(&thing->m_metaCell.Anchor());
+        });
+        std::vector<Move> moves;
+        std::size_t together = group.size() + 1;
+        for (Cell* place : PlacesAround(*last, kind)) {
+            if (together >= size || others.size() < 2) break;
+            moves.push_back({others.back()->GUID(), place});
+            others.pop_back();
+            ++together;
+        }
+        if (together < size || others.empty()) continue;
+        moves.push_back({others.back()->GUID(), last});
+        if (best.moves.empty() || moves.size() < best.moves.size()) best = {std::move(moves), together};
+    }
+    if (!best.moves.empty()) return best;
+    // All of them lie together already: one steps aside first, and comes back.
+    for (const DrawnObject* thing : things) {
+        Cell& home = thing->m_metaCell.Anchor();
+        const std::size_t together = GroupAround(home, kind).size() + 1;
+        if (!CanBeMoved(*thing) || together < size) continue;
+        for (Cell* aside : free) {
+            if (GroupAround(*aside, kind, &home).empty() && !aside->IsLockedKeyhole())
+                return {{{thing->GUID(), aside}, {thing->GUID(), &home}}, together};
+        }
+    }
+    return best;
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/core/Vectors.h"
+
+namespace Quorlan::Velmora {
+
+class Cell;
+class DrawnObject;
+class MatchObjectDefinition;
+
+/// Plays the level that the game is in as a person would, but without drawing and as fast as it computes.
+/// Each move takes the time that a person needs for it.
+class LevelPlayer {
+  public:
+    enum class Style {
+        /// Puts like things together as they catch the eye, and taps what can be tapped.
+        Chance,
+        /// Merges fives, heals the land, and wins only when all stars are earned.
+        Plan
+    };
+    struct Result {
+        bool isWon = false;
+        float seconds = 0;
+        int stars = 0;
+        std::int32_t points = 0;
+        int moves = 0;
+    };
+
+    explicit LevelPlayer(Style style) : m_style(style) {}
+    /// Until the level is over, or so much time has passed in it.
+    Result Play(float longestSeconds);
+    /// The first thing that a merge gives; null if the kind doesn't merge.
+    static const MatchObjectDefinition* WhatItMakes(const MatchObjectDefinition& kind);
+
+  private:
+    struct Move {
+        std::uint64_t thing = 0;
+        Cell* place = nullptr;
+    };
+    struct Merge {
+        std::vector<Move> moves;
+        /// How many merge with the last of them.
+        std::size_t size = 0;
+    };
+
+    void Wait(float seconds);
+    void Drag(DrawnObject& thing, Cell& place);
+    /// For what flies: over another of its kind.
+    void DragOffGrid(DrawnObject& thing, Engine::Vec2 point);
+    void Tap(DrawnObject& thing);
+
+    bool MoveByChance();
+    bool MoveByPlan();
+    bool TapSomethingUseful();
+    /// With a key, or where a goal has been met.
+    bool OpenNewLand();
+    bool MergeSomething(std::size_t size);
+    bool MergeOffGrid(const DrawnObject& kind);
+    /// What leads to a merge of so many or more; no moves if it can't be done.
+    static Merge PlanMerge(const DrawnObject& kind, std::size_t size);
+    /// It would win the level before its stars are earned, or use up what would be a merge of five.
+    bool IsTooEarly(const DrawnObject& kind, const Merge& merge) const;
+
+    Style m_style;
+    int m_moves = 0;
+    int m_turn = 0;
+    float m_idleSeconds = 0;
+    /// In the level's time.
+    float m_lastMerge = 0;
+};
+
+}  // namespace Quorlan::Velmora

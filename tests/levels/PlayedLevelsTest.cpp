@@ -1,0 +1,135 @@
+#include <algorithm>
+#include <cstdlib>
+#include <iostream>
+
+#include "economy/Currencies.h"
+#include "engine/core/Random.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "levels/Goal.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
+#include "objects/DrawnObject.h"
+#include "tests/game/WholeGameTest.h"
+#include "tests/levels/LevelPlayer.h"
+#include "tests/levels/LevelTargets.h"
+#include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using Style = LevelPlayer::Style;
+
+class PlayedLevelsTest : public WholeGameTest {
+  protected:
+    static constexpr float k_longest = 3600;
+
+    static std::vector<std::string> Levels() {
+        const char* wanted = std::getenv("LEVELS");
+        std::vector<std::string> ids;
+        for (const auto& [id, level] : LevelDataManager::LevelData) {
+            if (level->HasWinCondition() && id.find(wanted ? wanted : "") != std::string::npos)
+                ids.push_back(id);
+        }
+        return ids;
+    }
+    /// As on a first visit, whatever was done there before.
+    static void Enter(const std::string& levelID, std::uint64_t seed) {
+        Engine::Random::Seed(seed);
+        Game::TutorialOn = false;
+        // A full purse takes no coins from the board.
+        Currencies::SetCurrencyAmount(CurrencyID::Emblems, 0, true);
+        Currencies::SetCurrencyAmount(CurrencyID::Stone, 0, true);
+        Game::Instance->DeleteCurrentLevel = Game::CurrentLevel != nullptr;
+        Game::Instance->LoadLevel(levelID);
+        Run(5);
+        while (!IsPlaying()) Run(1);
+        if (Game::CurrentLevel->Data().IsChallenge) {
+            InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()->StartLevel();
+        }
+        // Over a button nothing looks for what lies under it on the board, which takes half of a frame.
+        Engine::Input::MovePointer({60, 85});
+        while (!Game::CurrentLevel->ShouldSimulateLevel()) Run(1);
+        Run(10);
+    }
+    /// What a plan left undone.
+    static std::string OpenGoals() {
+        std::string goals;
+        for (const Goal* goal : Game::CurrentLevel->Data().ActiveStarGoals) {
+            if (!goal->m_completed) goals += "; " + goal->Text() + ": " + goal->CountLabelText();
+        }
+        return goals;
+    }
+};
+
+/// Merges of three keep the worth of what they use up, so whatever the player merges, enough is left.
+TEST_F(PlayedLevelsTest, EachLevelHoldsWhatItAsksFor) {
+    Start();
+    for (const std::string& id : Levels()) {
+        Enter(id, 1);
+        const LevelData& level = Game::CurrentLevel->Data();
+        float worth = 0;
+        for (const DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+            float share = 1;
+            const MatchObjectDefinition* kind = thing->Definition;
+            for (; kind && kind->PrefabName != level.LevelCompletion_PrefabName; share /= 3)
+                kind = LevelPlayer::WhatItMakes(*kind);
+            if (kind) worth += share;
+        }
+        // The wind may bring more.
+        constexpr float k_rounding = 0.001f;
+        if (!level.WindLootData)
+            EXPECT_GE(worth + k_rounding, static_cast<float>(level.LevelCompletion_PrefabAmount)) << id;
+    }
+}
+
+TEST_F(PlayedLevelsTest, WhoPlansEarnsAllStars) {
+    Start();
+    for (const std::string& id : Levels()) {
+        // Luck has its say: a merge may set off others, and win too early.
+        constexpr std::uint64_t k_tries = 4;
+        std::string openGoals;
+        for (std::uint64_t seed = 1; seed <= k_tries; ++seed) {
+            Enter(id, seed);
+            EXPECT_TRUE(LevelPlayer(Style::Plan).Play(k_longest).isWon) << id << ", seed " << seed;
+            openGoals = OpenGoals();
+            if (openGoals.empty()) break;
+        }
+        EXPECT_EQ(openGoals, "") << id;
+    }
+}
+
+TEST_F(PlayedLevelsTest, WhateverChanceHasDoneThereIsAWayOut) {
+    Start();
+    // Some of them are enough each time; tools/measure_levels plays all.
+    constexpr std::size_t k_oneOf = 4;
+    const std::vector<std::string> levels = Levels();
+    for (std::size_t i = 0; i < levels.size(); i += k_oneOf) {
+        const std::string& id = levels[i];
+        Enter(id, 1);
+        constexpr float k_muddle = 60;
+        if (LevelPlayer(Style::Chance).Play(k_muddle).isWon) continue;
+        EXPECT_TRUE(LevelPlayer(Style::Plan).Play(k_longest).isWon) << id;
+    }
+}
+
+/// tools/measure_levels runs it.
+TEST_F(PlayedLevelsTest, TargetsComeFromManyRuns) {
+    const char* runs = std::getenv("LEVEL_RUNS");
+    if (!runs) GTEST_SKIP() << "measures only when asked to";
+    Start();
+    for (const std::string& id : Levels()) {
+        LevelTargets targets(id);
+        for (int run = 1; run <= std::atoi(runs); ++run) {
+            for (const Style style : {Style::Plan, Style::Chance}) {
+                Enter(id, static_cast<std::uint64_t>(run));
+                targets.Add(style, LevelPlayer(style).Play(k_longest));
+            }
+        }
+        std::cout << targets.ToString() << std::endl;
+        targets.WriteTo(TestPaths::Source() + "/content/sheets/_Data_Levels.csv");
+    }
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
