@@ -85,7 +85,7 @@ TEST_F(LevelEndTest, AWinCelebratesStepByStepAndIsKept) {
     NotingDisplay display;
     Start(k_levelID);
     TheLevel().Data().ActiveStarGoals.front()->ForceComplete();
-    TheLevel().UpdatePointsCount(300 - TheLevel().Points);
+    TheLevel().UpdatePointsCount(Data().ScoreTarget_Good - TheLevel().Points);
     const float playTime = TheLevel().PlayerTime();
     Game::LevelCompleted();
     RunUntil([] { return IsAt(LevelCompleteStateID::LevelWinBanner); });
