@@ -87,10 +87,11 @@ Goal::Goal(const ExcelRow& row, LevelData& level) {
     }
     level.TryVerifyUniqueLocalID_AndAddToGoalIDMap(*this);
     AddGoalToLevelData(level);
-    for (const std::string& text : {Text(), HelpText()}) {
-        if (text.find_first_of("{}") == std::string::npos) continue;
-        Report("Found a goal with { or } still in the text: " + text + " (" + ToString() + ")");
-    }
+    const auto hasBrace = [](const std::string& text) {
+        return text.find_first_of("{}") != std::string::npos;
+    };
+    if (hasBrace(Text())) Report("Found a goal with { or } still in the text: " + ToString());
+    if (hasBrace(HelpText())) Report("Found a goal with { or } still in the help text: " + HelpText());
     if (DEBUG::PrintGoalsOnLoad) Globals::LogDebugMessage(ToString());
 }
 

@@ -7,6 +7,7 @@
 #include "board/Board.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/Guard.h"
 #include "engine/core/StaticState.h"
 #include "foundation/Globals.h"
 #include "foundation/LoadedXmlData.h"
@@ -56,7 +57,11 @@ Level* Level::Load(const std::string& levelID) {
         Report("Error trying to load xml Level file: \n" + path + "\n" + error.what());
         DropLevel();
     }
-    LevelUtils::StartLevel(s_level.get());
+    // The level can be played all the same.
+    Engine::Guard(
+        "There was a problem with LevelUtils.StartLevel(level). It could not successfully complete the "
+        "SendStartLevelEvent().",
+        [] { LevelUtils::StartLevel(s_level.get()); });
     return s_level.get();
 }
 

@@ -105,10 +105,10 @@ class Level : public LevelTuning {
     static inline std::vector<Engine::Handle<Engine::Component>> ActivePausers;
     /// Things that are created before that were there when the player came.
     bool LoadComplete = false;
-    /// Seconds of play; the second of this visit only.
     /// The fanfare for something new would wear out. None before the first.
     static inline std::optional<Timer> TimeUntilCanReplayDiscoverySound;
 
+    /// Seconds of play; the second of this visit only.
     float PlayerTime() const { return m_playerTime; }
     float SessionDuration() const { return m_sessionDuration; }
 

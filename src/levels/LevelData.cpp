@@ -100,11 +100,13 @@ std::string LevelData::NameOnMap() const {
 
 std::string LevelData::LocalizedName(const std::string& term) const {
     if (term.empty()) return "";
-    const std::string name = ScriptLocalization::Get(term);
-    if (!LevelChainNumber.empty()) return TextFormat::Replaced(name, k_NUMBER_SIGN, LevelChainNumber);
+    std::string name = ScriptLocalization::Get(term);
+    if (!LevelChainNumber.empty()) name = TextFormat::Replaced(name, k_NUMBER_SIGN, LevelChainNumber);
     if (name.find(k_NUMBER_SIGN) != std::string::npos) {
         Report("Level contains replacement string, but has no Level Chain Number set: " + name +
                " in level ID " + LevelID);
+    } else if (name.find_first_of("{}") != std::string::npos) {
+        Report("Level contains malformed string, with odd brace: " + name + " in level ID " + LevelID);
     }
     return name;
 }

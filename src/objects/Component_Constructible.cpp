@@ -11,6 +11,8 @@
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
 #include "fx/Tween.h"
+#include "game/Game.h"
+#include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_DrawnObject.h"
 #include "text/ScriptTerms.h"
@@ -88,6 +90,7 @@ void Component_Constructible::Event_SpeedUpConfirmed() {
     if (m_meter.Meter()) m_meter.Meter()->ActivateSpeedUp();
     Currencies::Charge(CurrencyID::Premium, m_speedUpCost, EnumEconSpendType::SPEEDUP,
                        m_foundation->Definition, static_cast<std::int64_t>(m_foundation->GUID()));
+    Track::SpendGems(Game::CurrentLevel->ID(), m_speedUpCost, Track::k_SpendLocation_BuildSpeedUp);
     Track::SpendGems_SpeedUpBuild(m_speedUpCost);
     Globals::CreateFromPrefabAt("ParticleRoot_SpeedUp", m_foundation->DrawnObjectPosition());
     if (AudioManager* audio = AudioManager::Instance()) {

@@ -166,7 +166,12 @@ void CustomCalls::Created_Home(DrawnObject& home) {
 void CustomCalls::Destroyed_MonsterHome(DrawnObject& home, DeathReasonID /*deathReason*/) {
     if (auto* component = home.Object().GetComponent<Component_MonsterHome>()) {
         component->EjectAllMonstersWithoutRest();
+        return;
     }
+    Engine::DeveloperErrors::Report(
+        "Could not find Component_MonsterHome on what is supposed to be a Monster Home in the custom "
+        "Destroyed_MonsterHome method. " +
+        home.ToString());
 }
 
 void CustomCalls::InitEnemyNexus(DrawnObject& object, int level) {

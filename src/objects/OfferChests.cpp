@@ -45,6 +45,10 @@ const char* OfferType(const std::string& bundleId) {
     return IsStarterPack(bundleId) ? Words::EVENT_DATA_VALUE__OFFER_STARTER_PACK
                                    : Words::EVENT_DATA_VALUE__OFFER_TIMED_BUNDLE;
 }
+/// As the statistics know the chest.
+std::string ChestId(const std::string& bundleId) {
+    return IsStarterPack(bundleId) ? Words::EVENT_DATA_VALUE__OFFER_STARTER_PACK : bundleId;
+}
 bool IsTaken(const std::string& bundleId) {
     return IsStarterPack(bundleId) ? ShopSaveManager::Data().DidPurchaseStarterPack
                                    : ShopSaveManager::HasPurchasedTimedBundleChest(bundleId);
@@ -64,7 +68,7 @@ void CreatedTimedBundle(const std::string& bundleId, DrawnObject& chest) {
     const TimerData* timer = QLServices::GetTimerService().GetTimer(bundleId);
     if (timer && timer->Status == EnumTimerStatus::STARTED) {
         QLAnalyticsHelper::SendTimedBundleEvent(OfferType(bundleId), Words::EVENT_DATA_VALUE__OFFER_VISIBLE,
-                                                bundleId, timer->RemainingTime);
+                                                ChestId(bundleId), timer->RemainingTime);
         // It goes on; but after a restart nobody hears when it ends.
         if (!QLServices::GetTimerService().HasListener(bundleId)) Bundles().StartBundleTimer(bundleId, true);
     } else if (timer) {
@@ -113,14 +117,12 @@ void CreditCurrencyOf(const BundleData& bundle) {
 
 void ShowOffer(const BundleData& bundle, const TimerData& timer) {
     if (auto* dialog = InterfaceParts::Find<Modal_TimedBundle>()) dialog->Show(bundle);
-    const bool isStarterPack = IsStarterPack(bundle.ID);
-    if (isStarterPack) {
+    if (IsStarterPack(bundle.ID)) {
         SendStarterPackEvent("itemClicked");
         SendStarterPackEvent("storeOpen");
     }
-    QLAnalyticsHelper::SendTimedBundleEvent(
-        OfferType(bundle.ID), Words::EVENT_DATA_VALUE__OFFER_CLICK,
-        isStarterPack ? Words::EVENT_DATA_VALUE__OFFER_STARTER_PACK : bundle.ID, timer.RemainingTime);
+    QLAnalyticsHelper::SendTimedBundleEvent(OfferType(bundle.ID), Words::EVENT_DATA_VALUE__OFFER_CLICK,
+                                            ChestId(bundle.ID), timer.RemainingTime);
 }
 
 void TapOffer(const std::string& bundleId, DrawnObject& chest) {

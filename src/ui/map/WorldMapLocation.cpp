@@ -133,6 +133,8 @@ void WorldMapLocation::UpdateBigHomeStar() {
 void WorldMapLocation::SetupChallengeLevel() {
     if (!VelmoraAppConfig::CHALLENGE_LEVELS_ENABLED() || !m_challengeLevelData || !m_challengeIconLocator)
         return;
+    // Nothing gives away a secret one before it is won.
+    if (IsSecret() && !m_challengeLevelData->EverCompleted()) return;
     Engine::SceneObject* trophy = Globals::CreateFromPrefab(TrophyOf(*m_challengeLevelData));
     if (!trophy) return;
     trophy->SetParentAtOrigin(m_challengeIconLocator.Get());
