@@ -34,11 +34,8 @@ constexpr std::int32_t k_notDrawnYet = -1;
 
 /// What the backend answered, for whoever plays.
 std::optional<LiveEventRO> s_answer;
-bool s_isLoaded = false;
-const Engine::StaticState::Registration s_process(Engine::StaticState::Lifetime::Process, "live event", [] {
-    s_answer.reset();
-    s_isLoaded = false;
-});
+const Engine::StaticState::Registration s_process(Engine::StaticState::Lifetime::Process, "live event",
+                                                  [] { s_answer.reset(); });
 
 std::unique_ptr<QLEventDefinition> s_event;
 SaveData_Event* s_eventRecord = nullptr;
@@ -119,13 +116,11 @@ void OnEventSuccess(const LiveEventRO& answer) {
                       " startTime:" + text(answer.StartDateTimestamp) +
                       " endTime: " + text(answer.EndDateTimestamp) + " custom data: " + answer.CustomData);
     s_answer = answer;
-    s_isLoaded = true;
     SetUp(answer);
 }
 
 void OnEventError(const GameBackendServiceException& error) {
     Engine::Log::Info(std::string("--------------------->>> GetLiveEvent-->onError ") + error.what());
-    s_isLoaded = true;
 }
 
 bool IsBackendAvailable() {
@@ -150,10 +145,6 @@ void QLEventManager::Init() {
     } else {
         OnEventError(GameBackendServiceException("There is no live-event module."));
     }
-}
-
-bool QLEventManager::IsEventLoaded() {
-    return s_isLoaded;
 }
 
 void QLEventManager::OnLoad(const SaveData_PlayerData& player) {

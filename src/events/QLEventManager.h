@@ -26,9 +26,8 @@ class QLEventManager {
         std::int32_t gemAmount = 60;
     };
 
-    /// Asks the backend what runs. The start of the game waits for its answer.
+    /// Asks the backend what runs. Until it answers there is no event.
     static void Init();
-    static bool IsEventLoaded();
     static void OnLoad(const SaveData_PlayerData& player);
     static void OnSave(SaveData_PlayerData& player);
 

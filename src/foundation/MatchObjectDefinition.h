@@ -253,6 +253,8 @@ class MatchObjectDefinition {
     void ReadPlacement(const ExcelRow& row);
     void ReadTaps(const ExcelRow& row);
     void ReadHarvestAndSpawns(const ExcelRow& row);
+    /// Reports what it can't find: `what` says for what the object needs it.
+    void ReadNeededLoot(const ExcelRow& row, const char* column, const char* what, LootTable*& loot) const;
     void ReadLifeAndFight(const ExcelRow& row);
     void ReadWorth(const ExcelRow& row);
     void ReadTakingHome(const ExcelRow& row);

@@ -152,7 +152,7 @@ void MatchObjectDefinition::ReadTaps(const ExcelRow& row) {
 void MatchObjectDefinition::ReadHarvestAndSpawns(const ExcelRow& row) {
     row.ReadIfValue("Max Concurrent Harvesters", MaxConcurrentHarvesters);
     if (row.HasValue("Harvest Loot")) {
-        SheetReferences::ReadLoot(row, "Harvest Loot", HarvestLoot);
+        ReadNeededLoot(row, "Harvest Loot", "Harvest Loot", HarvestLoot);
         row.Read("Harvest Seconds", HarvestSeconds);
         row.Read("Harvest Charges", HarvestCharges);
         row.Read("Harvest Timeout Seconds", HarvestTimeoutSeconds);
@@ -163,6 +163,15 @@ void MatchObjectDefinition::ReadHarvestAndSpawns(const ExcelRow& row) {
     row.ReadIfColumn("Non Catalog Build Seconds", BuildTime_NonCatalog);
     if (row.HasValue("Loot Spawn Nearby"))
         SpawnDefinition = std::make_shared<const SpawnBehaviorDefinition>(row);
+}
+
+void MatchObjectDefinition::ReadNeededLoot(const ExcelRow& row, const char* column, const char* what,
+                                           LootTable*& loot) const {
+    SheetReferences::ReadLoot(row, column, loot);
+    if (loot) return;
+    Report(std::string("Object was supposed to have ") + what +
+           ", but there was a problem. Loot Requested: " + row[column].String() +
+           " in object: " + PrefabName);
 }
 
 void MatchObjectDefinition::ReadLifeAndFight(const ExcelRow& row) {
@@ -180,7 +189,7 @@ void MatchObjectDefinition::ReadLifeAndFight(const ExcelRow& row) {
     SheetReferences::ReadSound(row, "Destroyed SFX", SFX_Destroyed, SFX_Bundle_Destroyed);
     row.ReadIfValue("Can Steal", Stealable);
     if (row.HasValue("Break: Breaks Into")) {
-        SheetReferences::ReadLoot(row, "Break: Breaks Into", BreaksInto);
+        ReadNeededLoot(row, "Break: Breaks Into", "Break Loot", BreaksInto);
         row.Read("Enemy Breakable", EnemyBreakable);
         row.Read("Dragon Breakable", DragonBreakable);
         BreakIntoCountRange = row["Break: Count Range"].RangeI().value_or(RangeI(2, 2));

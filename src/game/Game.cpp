@@ -232,8 +232,8 @@ void Game::OnPause(bool paused) {
         return;
     }
     QLNotifications::ClearAllNotifications();
-    EngineEventSender::Application_UnSuspended();
     Component_MonsterHome::Application_UnSuspended();
+    EngineEventSender::Application_UnSuspended();
     AndroidBackPathItem::ResetAndInitStack();
 }
 
@@ -242,7 +242,7 @@ void Game::OnQuit() {
     Framework::ServiceLocator::Instance().Destroy();
 }
 
-void Game::Quit() {
+void Game::AndroidQuitConfirmed() {
     // The frame goes on to its end, and whoever is updated after this still finds the services.
     RunShutdownTasks();
     Engine::QuitProgram();

@@ -124,8 +124,10 @@ class Game : public Engine::Component {
 
     static void LevelCompleted();
     static void Defeated();
-    /// The player wants to leave the game.
+    /// Asks the player whether he wants to leave the game.
     void Quit();
+    /// Saves all, and ends the program after this frame.
+    void AndroidQuitConfirmed();
 
     // --- what the game asks and tells on its own: Game_Prompts.cpp ---
     /// Learns which version is live.

@@ -65,10 +65,7 @@ Engine::Task Game::LoadData() {
         }
         LoadScript::IncLoadProgress(step.reportsAs, 1);
     }
-    QLEventManager::Init();
-    do {
-        co_await Engine::NextFrame();
-    } while (!QLEventManager::IsEventLoaded());
+    co_await Engine::NextFrame();
     LoadScript::IncLoadProgress(LoadScriptID::Events, 1);
     LoadScript::CleanUpAfterLoad();
     MatchObjectDefinition::CleanUpAfterLoad();
@@ -78,6 +75,8 @@ Engine::Task Game::LoadData() {
     AdjustEvents::OnLaunch();
     QLSaveLoad::DeleteReplacedSave();
     TryBringCloudUpToDate();
+    // Nobody waits for the answer: a backend that is slow, or gone, must not keep the player out.
+    QLEventManager::Init();
 }
 
 }  // namespace Quorlan::Velmora

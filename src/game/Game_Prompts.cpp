@@ -89,6 +89,15 @@ void Game::ListenToRatingFailures() {
     };
 }
 
+// --- leaving the game ---
+
+void Game::Quit() {
+    GuiManager::ShowModal_2Button(
+        Script::Android_BackExitConfirm_Header(), Script::Android_BackExitConfirm_Body(),
+        Script::Button_Exit(), Script::Button_Cancel(), [this] { AndroidQuitConfirmed(); }, nullptr, nullptr,
+        true, true);
+}
+
 // --- a newer version ---
 
 void Game::UpdateRemoteApplicationSettings() {

@@ -163,6 +163,7 @@ void Game::FinishLoadingLevel() {
         // A challenge begins with its goal.
         if (!InAChallengeArea()) CurrentLevel->ShowLevelStartTipAndStartMusic();
         if (InAHomeArea()) DailyQuestClock::OnEnterCamp();
+        if (InAHomeArea()) CampProfileStats::CampScoreIs(CurrentLevel->Points);
         if (InLevel_UIEventHandler::Exists()) InLevel_UIEventHandler::Instance()->CurrentLevelReady();
         TryShowNewVersionDialog();
         TryCollectGifts();

@@ -216,6 +216,9 @@ void TimerService::TakeServerTime(double seconds) {
     m_remoteLastUpdatedTime = seconds;
     m_remoteLastUpdatedLocalTime = GetCurrentDate();
     m_remoteLocalTimeDelta = seconds - std::floor(m_remoteLastUpdatedLocalTime);
+    Logger().Info("--------------------->>> UpdateRemoteTime.Success (RemoteLastUpdatedTime:" +
+                  std::to_string(m_remoteLastUpdatedTime) +
+                  " -- RemoteLocalTimeDelta:" + std::to_string(m_remoteLocalTimeDelta) + ")");
     MarkRemoteTimeClear();
 }
 

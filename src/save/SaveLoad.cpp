@@ -21,7 +21,7 @@ void SaveLoad::DELETE_ALL_SAVES_CONFIRMED() {
     SaveSet::Discard();
     QLSaveLoad::localManager->DeleteAll();
     DISABLE_SAVE_FOR_SAVE_DELETION = true;
-    Game::Instance->Quit();
+    Game::Instance->AndroidQuitConfirmed();
 }
 
 void SaveLoad::AddItemToSavedBringHomeRewards(SaveData_DrawnObject record) {

@@ -51,7 +51,7 @@ TEST_F(BackPathTest, NothingLeadsBackIntoALevelThatIsOver) {
     AndroidBackPathItem::LevelJustWonOrLost(k_levelID);
     EXPECT_EQ(AndroidBackPathItem::GetAsString(), "");
     PressBack();
-    EXPECT_TRUE(Game::IsShuttingDown) << "from the end of the path the game ends";
+    EXPECT_FALSE(Game::IsShuttingDown) << "from the end of the path the game ends, but not unasked";
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "engine/core/Files.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
+#include "engine/scene/World.h"
 #include "engine/widgets/Label.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
@@ -28,6 +29,7 @@
 #include "save/SaveSet.h"
 #include "tests/game/WholeGameTest.h"
 #include "text/ScriptTerms.h"
+#include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -191,6 +193,11 @@ TEST_F(GameSavingTest, TheBackButtonLeavesTheGameWithACompleteSave) {
     const auto things = Things();
     Game::TEST_SimulateAndroidBackButtonPress = true;
     Run(1);
+    auto* question = Engine::World::Find<Component_NGUI_ModalDialog2ButtonPlain>();
+    ASSERT_TRUE(question);
+    EXPECT_FALSE(Game::IsShuttingDown);
+    question->MainButtonPressed();
+    Run(60);
     EXPECT_TRUE(Game::IsShuttingDown);
     Start();
     ASSERT_TRUE(Game::CurrentLevel);
