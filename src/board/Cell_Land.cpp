@@ -157,6 +157,9 @@ void Cell::CellReturnedToLife() {
     m_board->LivingCells.push_back(this);
     m_deathComponent = nullptr;
     Unhighlight();
+    // First: what revives here may win the level, and then no goal counts any more.
+    const bool isAllHealed = !m_board->HasDeadCells() && !CloudDungeon::IsThereAnyCellWithFogAndDead();
+    if (isAllHealed) TellAllLandIsHealed();
     if (KeyObjectSilhoutte) KeyObjectSilhoutte->MakeAlive();
     if (m_occupant) {
         m_occupant->TryRemoveDeathComponents();
@@ -164,8 +167,6 @@ void Cell::CellReturnedToLife() {
         m_board->EmptyLivingCells.push_back(this);
     }
     for (DrawnObject* object : GetOffGridObjectsAboveMe()) object->TryRemoveDeathComponents();
-    const bool isAllHealed = !m_board->HasDeadCells() && !CloudDungeon::IsThereAnyCellWithFogAndDead();
-    if (isAllHealed) TellAllLandIsHealed();
     if (AudioManager* audio = AudioManager::Exists() ? AudioManager::Instance() : nullptr) {
         audio->PlayAt(audio->SFX_ReviveDeadLand, Object().Position());
     }

@@ -15,6 +15,7 @@
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_DrawnObject.h"
+#include "save/SaveSet.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/Component_ProgressMeter.h"
 #include "ui/toolkit/GuiManager.h"
@@ -92,6 +93,7 @@ void Component_Constructible::Event_SpeedUpConfirmed() {
                        m_foundation->Definition, static_cast<std::int64_t>(m_foundation->GUID()));
     Track::SpendGems(Game::CurrentLevel->ID(), m_speedUpCost, Track::k_SpendLocation_BuildSpeedUp);
     Track::SpendGems_SpeedUpBuild(m_speedUpCost);
+    SaveSet::SaveNow();
     Globals::CreateFromPrefabAt("ParticleRoot_SpeedUp", m_foundation->DrawnObjectPosition());
     if (AudioManager* audio = AudioManager::Instance()) {
         audio->PlayAt(audio->SFX_SpeedUpBuild, m_foundation->Position());

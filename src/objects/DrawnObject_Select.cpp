@@ -19,6 +19,7 @@
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
+#include "save/SaveSet.h"
 #include "ui/hud/Component_DropTargetInfo.h"
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/onboard/Component_ConfirmButton.h"
@@ -95,6 +96,7 @@ void DrawnObject::TapPaymentConfirmed() {
     Track::SpendGems_UnlockChest(cost);
     m_onTapCostPaid = true;
     TryRemoveLock(true);
+    SaveSet::SaveNow();
 }
 
 std::string DrawnObject::GetDescriptionForInfoBar() const {

@@ -108,7 +108,6 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
         ObjectAnim::PlayNewObjectAppear(*master);
         CreateMatchParticlesFor(*master);
         master->PlayMatchCreatedSound();
-        if (Game::InAHomeArea()) ProgressionDupe::CreateCase(*master);
         GuideReactsTo(*master);
     }
     if (!Game::InAnEventArea_Type2_ScorePuzzle()) {
@@ -119,6 +118,8 @@ void ObjectMerging::Update_Matching_CheckForFinaleReadiness() {
     if (!master) return;
     HandletDragonPowerDeltaForCurrentMatch(*master);
     TryCelebrateFirstDragon(*master);
+    // Last: an offer takes no room from what the merge gives.
+    if (Game::InAHomeArea()) ProgressionDupe::CreateCase(*master);
 }
 
 void ObjectMerging::HandletDragonPowerDeltaForCurrentMatch(DrawnObject& master) const {

@@ -149,6 +149,25 @@ TEST_F(GoalTest, ALevelIsWonOnceEnoughLivingThingsStandThere) {
     EXPECT_EQ(level.State(), LevelStateID::Complete);
 }
 
+TEST_F(GoalTest, HealingTheLastLandCountsThoughItWinsTheLevel) {
+    data.LevelCompletion_PrefabName = A;
+    data.LevelCompletion_PrefabAmount = 1;
+    MakeBoard(3, 3);
+    Put(B, 0, 0);
+    board->GetCell(2, 2)->MakeDead(1);
+    const Goal& all = Add("HealAllLand", "", 1);
+    const Goal& cell = Add("HealLandCell", "", 1);
+    level.LoadComplete_StartPlaying();
+    Put(A, 2, 2);
+    Frame();
+    ASSERT_FALSE(level.IsOver()) << "it stands on dead land";
+    board->GetCell(2, 2)->TryInstantHeal();
+    Frame(60);
+    EXPECT_TRUE(level.IsOver());
+    EXPECT_TRUE(all.m_completed);
+    EXPECT_TRUE(cell.m_completed);
+}
+
 TEST_F(GoalTest, ACampShowsTheNextGoalOfEachChain) {
     MakeBoard(2, 2, true);
     const auto add = [this](const char* id, const char* chain) -> Goal& {
