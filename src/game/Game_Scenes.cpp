@@ -15,6 +15,7 @@
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/QLSaveLoad.h"
+#include "save/SaveSet.h"
 #include "social/CampProfileStats.h"
 #include "social/camp/QLCamp.h"
 #include "text/ScriptTerms.h"
@@ -167,6 +168,8 @@ void Game::FinishLoadingLevel() {
         if (InLevel_UIEventHandler::Exists()) InLevel_UIEventHandler::Instance()->CurrentLevelReady();
         TryShowNewVersionDialog();
         TryCollectGifts();
+        // Whoever paid to come here must not have to pay again after a crash.
+        SaveSet::SaveSoon();
         return;
     }
     CurrentLevel = nullptr;

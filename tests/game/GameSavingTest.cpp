@@ -30,6 +30,7 @@
 #include "tests/game/WholeGameTest.h"
 #include "text/ScriptTerms.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
+#include "ui/map/WorldMapManager.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -202,6 +203,20 @@ TEST_F(GameSavingTest, TheBackButtonLeavesTheGameWithACompleteSave) {
     Start();
     ASSERT_TRUE(Game::CurrentLevel);
     EXPECT_EQ(Things(), things);
+}
+
+TEST_F(GameSavingTest, WhoPaidForALevelIsInItAfterAKill) {
+    Start();
+    ASSERT_TRUE(Game::InWorld());
+    const auto energy = [] { return Currencies::GetCurrencyAmount(CurrencyID::Energy); };
+    const std::int32_t before = energy();
+    ASSERT_TRUE(WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(k_levelID, false, nullptr, nullptr));
+    EXPECT_LT(energy(), before);
+    while (!Game::CurrentLevel) Run(1);
+    Run(5);
+    Start();
+    ASSERT_TRUE(Game::CurrentLevel) << "what was paid is gone, and the player stands on the map";
+    EXPECT_EQ(Game::CurrentLevel->ID(), k_levelID);
 }
 
 TEST_F(GameSavingTest, ALevelWhoseMapHasChangedBeginsAnew) {

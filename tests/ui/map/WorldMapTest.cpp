@@ -91,11 +91,11 @@ TEST_F(WorldMapTest, AFirstWinRevealsWhatItOpensAndLeadsThere) {
 TEST_F(WorldMapTest, APlaceOpensByAnyOfItsParents) {
     EXPECT_TRUE(IsShown(k_first));
     EXPECT_FALSE(IsShown(k_second));
-    Data(k_second).Parents.push_back(&Data("Level_Grove_3"));
-    Data("Level_Grove_3").TimesWon = 1;
+    Data(k_second).Parents.push_back(&Data("Level_Isles_2"));
+    Data("Level_Isles_2").TimesWon = 1;
     ComeBackToMap();
     EXPECT_TRUE(IsShown(k_second));
-    EXPECT_EQ(WorldMapManager::Instance()->GetHighestUnlockedLevel()->m_levelID, "Level_Grove_3");
+    EXPECT_EQ(WorldMapManager::Instance()->GetHighestUnlockedLevel()->m_levelID, "Level_Isles_2");
     EXPECT_TRUE(WorldMapManager::Instance()->HasCompletedLevelPath());
 }
 
