@@ -10,6 +10,8 @@
 #include "save/SaveSet.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/tips/BouncingArrow.h"
+#include "ui/tips/QLRiruHud.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -87,6 +89,7 @@ void InLevel_UIEventHandler::HideToWinInfoPanel() {
 }
 
 void InLevel_UIEventHandler::ToWinGoal_InfoPanelToggle() {
+    if (auto* guide = InterfaceParts::Find<QLRiruHud>()) guide->OnTapGoalBubble();
     if (!ToWinPanel->IsShowing()) {
         ShowToWinInfoPanel();
         m_isPreview = false;

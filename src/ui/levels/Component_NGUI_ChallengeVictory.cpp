@@ -51,6 +51,10 @@ void Component_NGUI_ChallengeVictory::Init(const ChallengeLevelData& stage) {
     const auto* clock =
         QLChallengeLevelController::Exists() ? QLChallengeLevelController::Instance() : nullptr;
     TimeElapsedLabel->SetText(Component_NGUI_LevelTimer::FormatTimeSpan(clock ? clock->TotalTimeTaken() : 0));
+    if (clock && Game::CurrentLevel) {
+        QLAnalyticsHelper::SendChallengeFunnelEvent(Game::CurrentLevel->ID(), "victory",
+                                                    clock->TimeLeftInSeconds());
+    }
     m_transitioner->Show(false);
     if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_ShowChallengeRewards);
 }

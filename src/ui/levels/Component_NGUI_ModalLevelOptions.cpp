@@ -9,6 +9,7 @@
 #include "levels/QLChallengeLevelController.h"
 #include "text/ScriptTerms.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
+#include "ui/tips/BouncingArrow.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -58,6 +59,7 @@ void Component_NGUI_ModalLevelOptions::LevelOptionsButtonClicked() {
 
 void Component_NGUI_ModalLevelOptions::Show() {
     QLAnalyticsHelper::SendUIEvent("InLevel", "LevelOptionsButton");
+    BouncingArrow::Disable(HelpArrowTypeID::ExitLevel);
     if (auto* music = Music()) music->FadeToSoft(k_musicFade);
     m_buttonLoadHome->SetEnabled(!Game::Instance->m_mostRecentHomeID.empty());
     // A round of events can't be started over.

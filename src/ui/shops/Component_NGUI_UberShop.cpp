@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "analytics/FireBaseManager.h"
+#include "analytics/QLAnalyticsHelper.h"
 #include "economy/ShopStock.h"
 #include "economy/TimedShop.h"
 #include "engine/core/StaticState.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "events/DailyQuestClock.h"
+#include "foundation/VLConsts.h"
 #include "game/Game.h"
 #include "text/FormatTimeSpan.h"
 #include "text/ScriptTerms.h"
@@ -49,6 +51,28 @@ ShopStock::Count CountTab(int tabIndex) {
         default:
             return {true, 0};
     }
+}
+
+/// Null for pages that aren't counted.
+const char* StoreTypeOfTab(int tabIndex) {
+    switch (tabIndex) {
+        case UberShop::EggTab:
+            return VLConsts::STORE_TYPE__EGG;
+        case UberShop::ChestTab:
+            return VLConsts::STORE_TYPE__SHOP;
+        case UberShop::BuildTab:
+            return VLConsts::STORE_TYPE__BUILD;
+        default:
+            return nullptr;
+    }
+}
+
+void ReportOpening(int tabIndex) {
+    const char* type = StoreTypeOfTab(tabIndex);
+    if (!type) return;
+    const bool isEventShop = tabIndex == UberShop::ChestTab && Game::InAnEventArea();
+    QLAnalyticsHelper::SendStoreFunnelEvent(type, VLConsts::STORE_FUNNEL_EVENT_TYPE__STORE_OPEN, nullptr, -1,
+                                            isEventShop ? "event" : "in_game");
 }
 
 }  // namespace
@@ -112,6 +136,7 @@ void UberShop::OnTabClicked(int tabIndex) {
 void UberShop::SetTabActive(int tabIndex, bool isActive) {
     TabButtons[tabIndex]->SetSelected(isActive && tabIndex != GemTab);
     if (!isActive) return;
+    const bool wasOpen = tabIndex != GemTab && m_pages[tabIndex]->Object().IsActive();
     HidePages();
     if (tabIndex == GemTab) {
         Component_NGUI_PremiumCurrencyMenu::Open(true);
@@ -119,6 +144,7 @@ void UberShop::SetTabActive(int tabIndex, bool isActive) {
     }
     m_pages[tabIndex]->Open();
     HideSpendBanner(tabIndex);
+    if (!wasOpen) ReportOpening(tabIndex);
 }
 
 void UberShop::HidePages() {

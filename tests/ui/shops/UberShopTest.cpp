@@ -4,6 +4,7 @@
 #include "foundation/BuildMenu_ItemDefinition.h"
 #include "foundation/MonsterDefinition.h"
 #include "levels/LevelDataManager.h"
+#include "tests/analytics/RecordedAnalytics.h"
 #include "tests/economy/EconomyTest.h"
 #include "ui/shops/Component_NGUI_BuildMenu.h"
 #include "ui/shops/Component_NGUI_ShopMenu.h"
@@ -46,6 +47,21 @@ class UberShopTest : public EconomyTest {
 
     Component_NGUI_UberShop* shop = nullptr;
 };
+
+TEST_F(UberShopTest, StatisticsKnowWhichShopsAreVisited) {
+    RecordedAnalytics& statistics = RecordedAnalytics::Boot();
+    Open(Component_NGUI_UberShop::EggTab);
+    Open(Component_NGUI_UberShop::ChestTab);
+    Open(Component_NGUI_UberShop::BuildTab);
+    std::string visited;
+    for (const std::string& event : statistics.Take()) {
+        if (event.starts_with("store_funnel")) visited += event.substr(0, event.find(" [")) + "\n";
+    }
+    EXPECT_EQ(visited,
+              "store_funnel store_type=egg_shop type=storeOpen screen=in_game\n"
+              "store_funnel store_type=shop type=storeOpen screen=in_game\n"
+              "store_funnel store_type=build_shop type=storeOpen screen=in_game\n");
+}
 
 TEST_F(UberShopTest, ATapBuysForThePriceShownAndALockTakesATapOfItsOwn) {
     LevelDataManager::TotalLevelStarsEarned = 3;
