@@ -4,6 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextMesh.h"
 #include "foundation/Globals.h"
+#include "game/Game.h"
 #include "levels/LevelData.h"
 #include "ui/map/WorldMapLocation.h"
 
@@ -47,7 +48,8 @@ void Component_MapStarSet::TryInitialize() {
 
 void Component_MapStarSet::CreateStars(std::int32_t count, std::int32_t filled) {
     for (std::int32_t i = 0; i < count; ++i) {
-        Engine::SceneObject* star = Globals::CreateFromPrefab(PrefabDB::kPrefabName_WorldMap_StarPair);
+        Engine::SceneObject* star = Globals::CreateFromPrefab(
+            Game::WorldMapV2() ? "MapLevel_StarPair_worldv2" : PrefabDB::kPrefabName_WorldMap_StarPair);
         if (!star) return;
         star->SetParentAtOrigin(&Object());
         m_starPairs.emplace_back(star->GetComponent<Component_MapStarPair>());
@@ -67,7 +69,14 @@ void Component_MapStarSet::LayOut(float locationScale) const {
 
 void Component_MapStarSet::UpdateVisibility() {
     TryInitialize();
-    if (m_starPairs.empty()) Object().SetActive(false);
+    if (m_starPairs.empty()) {
+        Object().SetActive(false);
+    } else if (Game::WorldMapV2()) {
+        const auto& location = *Object().GetComponentAbove<WorldMapLocation>();
+        Object().SetActive(location.IsUnlocked());
+        for (const auto& star : m_starPairs) star->Object().SetLocalScale(kWorldMapV2StarPairScale);
+        LayOut(location.Object().LocalScale().x);
+    }
 }
 
 void CampMapStarTally::OnStart() {

@@ -34,6 +34,8 @@ class Component_MapStarPair : public Engine::Component {
 /// The row of stars below a place on the world map. It shows the stars that were there when the map opened.
 class Component_MapStarSet : public Engine::Component {
   public:
+    static constexpr Engine::Vec3 kWorldMapV2StarPairScale{2, 2, 1};
+
     void UpdateVisibility();
 
     void OnStart() override { TryInitialize(); }

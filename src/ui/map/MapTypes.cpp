@@ -21,6 +21,7 @@ void RegisterMapTypes() {
     ComponentType::Register<CampMapStarTally>("CampMapStarTally");
     ComponentType::Register<Component_DazurevTower>("Component_DazurevTower");
     ComponentType::Register<Component_DazurevTower_Anim>("Component_DazurevTower_Anim");
+    ComponentType::Register<Component_LevelLootChest_InWorld>("Component_LevelLootChest_InWorld");
     ComponentType::Register<Component_MapStarPair>("Component_MapStarPair");
     ComponentType::Register<Component_MapStarSet>("Component_MapStarSet");
     ComponentType::Register<Component_NGUI_LevelInfoPanel>("Component_NGUI_LevelInfoPanel");

@@ -7,6 +7,7 @@
 #include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Templates.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/PressScale.h"
 #include "foundation/Globals.h"
@@ -28,8 +29,10 @@ namespace {
 /// How often the challenge was won; the last one is for all stages.
 constexpr const char* k_trophies[] = {"ChallengeTrophy_0", "ChallengeTrophy_1", "ChallengeTrophy_2",
                                       "ChallengeTrophy_Complete"};
+constexpr const char* k_trophiesOfLargerMap[] = {"World v2 Challenge Node - 0", "World v2 Challenge Node - 1",
+                                                 "World v2 Challenge Node - 2",
+                                                 "World v2 Challenge Node - 3"};
 constexpr std::int32_t k_challengeStages = 3;
-constexpr const char* k_levelBehindStarTowers = "Level_Grasslands_8";
 
 bool IsWonForGood(const LevelData& challenge) {
     return VelmoraAppConfig::CHALLENGE_LEVEL_VERSION_2_ACTIVE() ? challenge.TimesWon >= k_challengeStages
@@ -37,8 +40,9 @@ bool IsWonForGood(const LevelData& challenge) {
 }
 
 const char* TrophyOf(const LevelData& challenge) {
-    if (IsWonForGood(challenge)) return k_trophies[k_challengeStages];
-    return k_trophies[std::clamp(challenge.TimesWon, 0, k_challengeStages)];
+    const auto& trophies = Game::WorldMapV2() ? k_trophiesOfLargerMap : k_trophies;
+    if (IsWonForGood(challenge)) return trophies[k_challengeStages];
+    return trophies[std::clamp(challenge.TimesWon, 0, k_challengeStages)];
 }
 
 }  // namespace
@@ -52,6 +56,10 @@ void WorldMapLocation::Describe(Engine::TypeDescriber<WorldMapLocation>& type) {
     type.Field("TextToggler_InProgressIndicator", &WorldMapLocation::TextToggler_InProgressIndicator);
     type.Field("BigHomeStar", &WorldMapLocation::BigHomeStar);
     type.Field("BigHomeStar_StarCount", &WorldMapLocation::BigHomeStar_StarCount);
+    type.Field("Sprite_NotComplete", &WorldMapLocation::Sprite_NotComplete);
+    type.Field("Sprite_Complete", &WorldMapLocation::Sprite_Complete);
+    type.Field("Sprite_NodeDecor", &WorldMapLocation::Sprite_NodeDecor);
+    type.Field("Locator_InProgressText", &WorldMapLocation::Locator_InProgressText);
     type.Method("OnClick", &WorldMapLocation::OnClick);
 }
 
@@ -62,6 +70,7 @@ bool WorldMapLocation::Init() {
     }
     Init_ImmuneToDeath();
     m_originalPosition = Object().Position();
+    m_originalScale = Object().LocalScale();
     m_starSet = Object().GetComponentBelow<Component_MapStarSet>(Engine::Search::InactiveToo);
     m_touchScaler = Object().GetComponentBelow<GameObjectTouchScale>(Engine::Search::InactiveToo);
     Init_InProgressText();
@@ -107,8 +116,15 @@ void WorldMapLocation::Init_ImmuneToDeath() {
 }
 
 void WorldMapLocation::Init_InProgressText() {
-    if (IsCamp() || !TextToggler_InProgressIndicator) return;
+    if (IsCamp()) return;
     const bool isInProgress = Level::HasSaveFile(ActiveLevelID());
+    if (Game::WorldMapV2() && isInProgress && Locator_InProgressText) {
+        const Engine::SceneObject* text =
+            Engine::Templates::CreateChild("WorldMapText-InProgress", *Locator_InProgressText);
+        TextToggler_InProgressIndicator =
+            text ? text->GetComponent<Localization_TextObjectToggler>() : nullptr;
+    }
+    if (!TextToggler_InProgressIndicator) return;
     TextToggler_InProgressIndicator->Object().SetActive(isInProgress);
     if (!isInProgress) return;
     TextToggler_InProgressIndicator->SetText_ByLocKey("Script/Level_InProgressLabel");
@@ -138,6 +154,7 @@ void WorldMapLocation::SetupChallengeLevel() {
     Engine::SceneObject* trophy = Globals::CreateFromPrefab(TrophyOf(*m_challengeLevelData));
     if (!trophy) return;
     trophy->SetParentAtOrigin(m_challengeIconLocator.Get());
+    if (Game::WorldMapV2()) return;
     if (MainIcon) MainIcon->SetActive(false);
     if (auto* press = Object().GetComponentBelow<Engine::PressScale>()) press->SetTarget(*trophy);
 }
@@ -179,7 +196,12 @@ bool WorldMapLocation::IsUnlocked() const {
 
 // --- how it looks ---
 
+bool WorldMapLocation::ShouldBeVisible() const {
+    return IsUnlocked() || (Game::WorldMapV2() && !IsSecret());
+}
+
 void WorldMapLocation::UpdateElementVisibility() {
+    if (Game::WorldMapV2()) InitForWorldMapV2();
     UpdateDeadState();
     if (m_starSet) m_starSet->UpdateVisibility();
 }
@@ -196,9 +218,15 @@ void WorldMapLocation::UpdateDeadState() {
     if (m_death) m_death->RemoveAllDeathComponents();
     m_death = nullptr;
     if (target < 1) return;
-    m_death = &MainIcon->AddComponent<Component_FilledWithDeath>();
-    m_death->InitDeadLevel(target, *MainIcon, false);
+    Engine::SceneObject* root = DeathRoot();
+    if (!root) return;
+    m_death = &root->AddComponent<Component_FilledWithDeath>();
+    m_death->InitDeadLevel(target, *root, false);
     TryAddDeathParticles(target);
+}
+
+Engine::SceneObject* WorldMapLocation::DeathRoot() const {
+    return Game::WorldMapV2() ? Sprite_NodeDecor.Get() : MainIcon.Get();
 }
 
 void WorldMapLocation::TryAddDeathParticles(std::int32_t deadLevel) {
@@ -212,16 +240,28 @@ void WorldMapLocation::TryAddDeathParticles(std::int32_t deadLevel) {
 
 void WorldMapLocation::AddNewlyCompletedParticles() {
     const Engine::Vec3 nearer = Object().Position() - Engine::Vec3{0, 0, 1};
-    if (Engine::SceneObject* particles = Globals::CreateFromPrefabAt("ParticleRoot_MapLoc_Unlocked", nearer))
+    const char* burst =
+        Game::WorldMapV2() ? "ParticleRoot_MapLoc_Unlocked_JustBurst" : "ParticleRoot_MapLoc_Unlocked";
+    if (Engine::SceneObject* particles = Globals::CreateFromPrefabAt(burst, nearer))
         particles->SetParent(&Object());
 }
 
+bool WorldMapLocation::MayBeTouched() const {
+    const bool isHealing =
+        WorldMapManager::Exists() && WorldMapManager::Instance()->IsCampHealing && IsCamp();
+    return m_touchScaler && IsUnlocked() && !isHealing;
+}
+
 void WorldMapLocation::On_GameObject_Held() {
-    if (m_touchScaler && IsUnlocked()) m_touchScaler->Pressed();
+    if (MayBeTouched()) m_touchScaler->Pressed();
 }
 
 void WorldMapLocation::On_GameObject_Hovered() {
-    if (m_touchScaler && IsUnlocked()) m_touchScaler->Hovered();
+    if (MayBeTouched()) m_touchScaler->Hovered();
+}
+
+void WorldMapLocation::On_GameObject_Tapped() {
+    if (Game::WorldMapV2() && IsUnlocked()) OnClick();
 }
 
 void WorldMapLocation::OnClick() {

@@ -23,6 +23,9 @@ class WorldMapLocation : public Engine::Component, public IGameObjectInputListen
   public:
     static void Describe(Engine::TypeDescriber<WorldMapLocation>& type);
 
+    /// Of the larger map.
+    static constexpr const char* k_levelBehindStarTowers = "Level_Grasslands_8";
+
     /// Once, by the map. False when it names no level there is; that is reported, and the place goes.
     bool Init();
 
@@ -43,7 +46,7 @@ class WorldMapLocation : public Engine::Component, public IGameObjectInputListen
     const LevelData& RegularLevelData() const { return *m_regularLevelData; }
     /// The player may enter it.
     bool IsUnlocked() const;
-    bool ShouldBeVisible() const { return IsUnlocked(); }
+    bool ShouldBeVisible() const;
     /// The name as it is written here.
     std::string LevelName() const { return TextToggler_LevelName ? TextToggler_LevelName->GetText() : ""; }
 
@@ -52,10 +55,15 @@ class WorldMapLocation : public Engine::Component, public IGameObjectInputListen
     void HideInProgressText();
     void AddNewlyCompletedParticles();
 
+    // --- on the larger map: _V2 ---
+    /// It draws what isn't won yet in another way, and what is closed smaller.
+    void InitForWorldMapV2();
+    void ToggleLockedState(bool isLocked) const;
+
     void OnClick();
-    /// Taps reach it through its button.
-    void On_GameObject_Tapped() override {}
-    void On_GameObject_DoubleTapped() override {}
+    /// Only on the larger map; elsewhere taps reach it through its button.
+    void On_GameObject_Tapped() override;
+    void On_GameObject_DoubleTapped() override { On_GameObject_Tapped(); }
     void On_GameObject_Released() override {}
     void On_GameObject_Held() override;
     void On_GameObject_Hovered() override;
@@ -69,6 +77,15 @@ class WorldMapLocation : public Engine::Component, public IGameObjectInputListen
     void SetupChallengeLevel();
     void UpdateDeadState();
     void TryAddDeathParticles(std::int32_t deadLevel);
+    /// What goes grey; null for nothing.
+    Engine::SceneObject* DeathRoot() const;
+    bool MayBeTouched() const;
+
+    // _V2
+    /// Gives the mark of a level that can be won next, or null.
+    const char* ShowNodeArt() const;
+    void UseLockedScale(bool isLocked);
+    void ShowNextLevelMark(const char* mark);
 
     Engine::Handle<Engine::SceneObject> m_challengeIconLocator;
     Engine::Handle<Engine::SceneObject> MainIcon;
@@ -76,6 +93,13 @@ class WorldMapLocation : public Engine::Component, public IGameObjectInputListen
     Engine::Handle<Localization_TextObjectToggler> TextToggler_InProgressIndicator;
     Engine::Handle<Engine::SceneObject> BigHomeStar;
     Engine::Handle<Engine::Label> BigHomeStar_StarCount;
+
+    Engine::Handle<Engine::SceneObject> Sprite_NotComplete;
+    Engine::Handle<Engine::SceneObject> Sprite_Complete;
+    Engine::Handle<Engine::SceneObject> Sprite_NodeDecor;
+    Engine::Handle<Engine::SceneObject> Locator_InProgressText;
+    Engine::Handle<Engine::SceneObject> m_v2NextNodeVFX;
+    Engine::Vec3 m_originalScale;
 
     LevelData* m_regularLevelData = nullptr;
     LevelData* m_challengeLevelData = nullptr;

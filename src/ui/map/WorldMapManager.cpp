@@ -22,10 +22,17 @@
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
+#include "ui/tips/QLRiruHud.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr const char* k_firstLevel = "Level_Start_1";
+
+}  // namespace
 
 void WorldMapManager::Describe(Engine::TypeDescriber<WorldMapManager>& type) {
     type.Required("boundsCollider", &WorldMapManager::boundsCollider);
@@ -66,8 +73,13 @@ void WorldMapManager::OnStart() {
     const bool hasBegun = hud.ZudorLevel && hud.ZudorLevel->RegularLevelData().EverCompleted();
     markerPawn->SetActive(hasBegun);
     hud.ZudorLevelArrow->SetActive(!hasBegun);
-    const bool isCampNew = hud.CampLevelMarker->IsActive() && hud.Location_Home &&
-                           !hud.Location_Home->RegularLevelData().HasHomeStats();
+    if (Game::WorldMapV2()) {
+        ShowWhatTowersGuard();
+        InterfaceParts::Show<QLRiruHud>(IsLevelCompleted(k_firstLevel));
+    }
+    const bool isCampOpen = Game::WorldMapV2() ? isWorldMapV2CampUnlocked() : hud.CampLevelMarker->IsActive();
+    const bool isCampNew =
+        isCampOpen && hud.Location_Home && !hud.Location_Home->RegularLevelData().HasHomeStats();
     hud.ToggleCampLevelButtonArrow(isCampNew);
     ShowFriends();
 }

@@ -43,7 +43,7 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     void JumpToHighestUnlockedLevel() override;
     void MovePawnTo(const std::string& levelID);
     void MovePawnTo(float x, float y);
-    void MoveCameraTo(const std::string& levelID);
+    void MoveCameraTo(const std::string& levelID) override;
 
     /// False when the player can't enter; he has been told why. The panel hides when an old save had to go,
     /// and with it the place's note of that save. Both may be null.

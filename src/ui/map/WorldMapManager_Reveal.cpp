@@ -37,7 +37,9 @@ Engine::Task WorldMapManager::OnLevelCompleteFirstTime(std::string levelID) {
         completed->AddNewlyCompletedParticles();
         co_await Engine::Seconds(k_LEVEL_COMPLETION_DELAY);
         if (!Game::InWorld()) co_return;
-        TriggerLocationChildrenAppearance(*completed, CheckForTomeTip(levelID));
+        const bool isTipShown = CheckForTomeTip(levelID);
+        TriggerLocationChildrenAppearance(*completed, isTipShown);
+        if (!isTipShown && Game::WorldMapV2()) CallAfter(1, [this] { ShowRiruQuestBubble(); });
     }
     Game::Instance->m_levelIDJustCompletedForFirstTime.clear();
 }
@@ -72,6 +74,8 @@ bool WorldMapManager::CheckForTomeTip(const std::string& levelID) {
 }
 
 void WorldMapManager::PrepareLocationChildrenForAppearance(const WorldMapLocation& completedLocation) {
+    // The larger map shows what is still closed.
+    if (Game::WorldMapV2()) return;
     for (const auto& child : completedLocation.m_unlocks) child->Object().SetActive(false);
 }
 
@@ -95,11 +99,12 @@ void WorldMapManager::Appear(WorldMapLocation& child, const WorldMapLocation& co
     object.SetActive(true);
     child.UpdateElementVisibility();
     if (child.IsCamp()) return;
+    Tween::PunchScale(object, "NewLevelAppear_PunchScale", 1.5f, 0.5f);
+    if (Game::WorldMapV2()) return;
     object.SetPosition(completedLocation.Object().Position());
     const Engine::Vec3 place = child.m_originalPosition;
     Tween::MoveTo(object, "NewLevelAppear_Slide", false, k_newLevelSlideOutAndPawnMoveSeconds, place.x,
                   place.y);
-    Tween::PunchScale(object, "NewLevelAppear_PunchScale", 1.5f, 0.5f);
 }
 
 void WorldMapManager::LeadTo(const WorldMapLocation& child, bool tomeTipActive) {

@@ -14,10 +14,15 @@
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveLoad.h"
 #include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
 #include "ui/dialogs/Component_VictoryPopup.h"
 #include "ui/friends/Component_NGUI_FriendNode.h"
+#include "ui/levels/Component_NGUI_LevelLootWorldButton.h"
 #include "ui/map/WorldMapLocation.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
+#include "ui/tips/QLCinematicController.h"
+#include "ui/tips/QLRiruHud.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -38,6 +43,19 @@ const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::P
 });
 
 constexpr std::int32_t k_tapsToDestroy = 3;
+constexpr const char* k_hitEffect = "ParticleRoot_MapLoc_Unlocked_JustBurst";
+
+struct Quest {
+    const char* towers;
+    std::string (*text)();
+    const char* icon;
+};
+/// In the order in which the player meets them.
+const Quest k_quests[] = {{"camp", +[] { return Script::ToUnlockCampV2(); }, "Icon - Home"},
+                          {"levelrewards", +[] { return Script::ToUnlockRewards(); }, "Icon - Chest"},
+                          {"star", +[] { return Script::ToUnlockLevelQuests(); }, "Icon - Star - Full"},
+                          {"duze", +[] { return Script::ToSaveDuze(); }, "RewardObjectDuze"}};
+constexpr const char* k_levelThatTellsOfDuze = "Level_Outskirts_1";
 
 std::int32_t& CountOf(WorldMapTowers::Counters& counters, const std::string& type) {
     if (!counters.ContainsKey(type)) counters.Add(type, 0);
@@ -119,6 +137,41 @@ void WorldMapTowers::ShowArrowOnTower(Component_DazurevTower& tower) const {
     tower.CycleTapText();
 }
 
+void WorldMapTowers::ShowWhatTowersGuard() const {
+    const bool isChestFree = AreAllTowersDestroyed("levelrewards");
+    if (levelLootChest) levelLootChest->Object().SetActive(!isChestFree);
+    if (!isChestFree) InterfaceParts::Show<Component_NGUI_LevelLootWorldButton>(false);
+    if (zudivShip) zudivShip->SetActive(!AreAllTowersDestroyed("duze"));
+}
+
+// --- the guide ---
+
+void WorldMapTowers::OnRiruHudTap() {
+    auto* guide = InterfaceParts::Find<QLRiruHud>();
+    if (!guide) return;
+    if (guide->IsGenericBubbleShowing()) {
+        guide->HideGenericBubble();
+    } else {
+        ShowRiruQuestBubble();
+    }
+    guide->PlayRandomSound(QLRiruHud::Expression::Happy);
+}
+
+void WorldMapTowers::ShowRiruQuestBubble() const {
+    auto* guide = InterfaceParts::Find<QLRiruHud>();
+    if (!guide) return;
+    guide->HideGenericBubble();
+    const auto* quest = std::ranges::find_if(
+        k_quests, [this](const Quest& candidate) { return !AreAllTowersDestroyed(candidate.towers); });
+    if (quest == std::end(k_quests)) return;
+    const std::string towers = quest->towers;
+    const auto* teller = LevelDataManager::LevelData.Find(k_levelThatTellsOfDuze);
+    if (towers == "duze" && !(teller && (*teller)->EverCompleted())) return;
+    guide->ShowGenericBubble(quest->icon,
+                             TextFormat::Fill(quest->text(), {std::to_string(GetRemainingTowers(towers))}),
+                             GetTowersDestroyedProgress(towers));
+}
+
 // --- a win reaches the next tower ---
 
 void WorldMapTowers::ShootDazurevTowerPulse(const std::string& type) {
@@ -148,7 +201,7 @@ Engine::Task WorldMapTowers::PlayDazurevTowerPulseSequence(Vec3 from, Tower towe
         co_await Engine::NextFrame();
     }
     if (pulse) pulse->Destroy();
-    Globals::CreateFromPrefabAt("ParticleRoot_MapLoc_Unlocked_JustBurst", to);
+    Globals::CreateFromPrefabAt(k_hitEffect, to);
     co_await Engine::Seconds(1);
     ShowArrowOnTower(*tower);
 }
@@ -188,15 +241,22 @@ Engine::Task WorldMapTowers::PlayDazurevTowerDestroySequence(Tower tower) {
     tower->animation->PlayDestroyAnim();
     co_await Engine::Seconds(3);
     tower->Object().SetActive(false);
+    // The first one of the camp has something to tell before the way leads on.
+    const bool isFirstOfCamp = Destroyed("camp") == 1;
+    if (isFirstOfCamp) TomeTip::ShowDialog("TESSEL_CampTower1_Destroyed");
     if (AreAllTowersDestroyed(type)) {
         if (type == "camp") co_await UnlockCamp();
+        if (type == "levelrewards") co_await FlyChestHome();
+        if (type == "duze") co_await RescueDuze(tower->Object().Position().XY());
         Celebrate(type);
-        co_return;
+        if (type != "star") co_return;
+        co_await Engine::Seconds(5);
+        if (WorldMapLocation* level = GetLocationForLevelID(WorldMapLocation::k_levelBehindStarTowers))
+            level->UpdateElementVisibility();
+    } else if (!isFirstOfCamp) {
+        co_await Engine::Seconds(0.4f);
+        JumpToHighestUnlockedLevel();
     }
-    // The first one of the camp has something to tell instead.
-    if (type == "camp" && Destroyed(type) == 1) co_return;
-    co_await Engine::Seconds(0.4f);
-    JumpToHighestUnlockedLevel();
 }
 
 Engine::Task WorldMapTowers::UnlockCamp() {
@@ -206,9 +266,47 @@ Engine::Task WorldMapTowers::UnlockCamp() {
     Play(&AudioManager::SFX_CampNodeHeal);
     camp->Object().SetActive(true);
     camp->AddNewlyCompletedParticles();
+    camp->ToggleLockedState(false);
     co_await Engine::Seconds(3.7f);
     IsCampHealing = false;
     WorldMap_UIEventHandler::Instance()->CampLevelArrow->SetActive(true);
+}
+
+Engine::Task WorldMapTowers::FlyChestHome() {
+    constexpr float k_seconds = 0.3f;
+    constexpr float k_sizeOfButton = 0.29f;
+    // Whoever closes the game now has it all the same.
+    SaveLoad::AddItemToSavedBringHomeRewards("Treasure_Chest");
+    if (levelLootChest) {
+        Engine::SceneObject& chest = levelLootChest->Object();
+        Globals::CreateFromPrefabAt(k_hitEffect, chest.Position());
+        if (levelLootChest->fx) levelLootChest->fx->Destroy();
+        co_await Engine::Seconds(1);
+        if (const auto* button = InterfaceParts::Find<Component_NGUI_LevelLootWorldButton>()) {
+            const Vec3 place = GuiManager::GetWorldPositionOfGUI(button->Object());
+            Tween::MoveTo(chest, "Fly home", false, k_seconds, place.x, place.y - 0.1f);
+        }
+        Tween::ScaleTo(chest, "Shrink", k_seconds, k_sizeOfButton, k_sizeOfButton);
+        Globals::SetSortingLayerOnAll(chest, "Flying Objects", false);
+        co_await Engine::Seconds(k_seconds);
+        chest.SetActive(false);
+    }
+    Component_NGUI_LevelLootWorldButton::ShowIfHidden();
+}
+
+Engine::Task WorldMapTowers::RescueDuze(Engine::Vec2 tower) {
+    auto* cinematic = InterfaceParts::Find<QLCinematicController>();
+    if (cinematic) cinematic->TryStartCinematic(tower - Engine::Vec2{4, 0}, nullptr, true, 1, 0);
+    Engine::Handle<Engine::SceneObject> rescue;
+    if (zudivShip) {
+        rescue = Globals::CreateFromPrefabAt("MapTower_Rescue", zudivShip->Position());
+        zudivShip->SetActive(false);
+    }
+    co_await Engine::Seconds(4);
+    if (rescue) rescue->Destroy();
+    if (cinematic) cinematic->EndCinematic(0);
+    WorldMap_UIEventHandler::Instance()->CampLevelArrow->SetActive(true);
+    MoveCameraTo(Globals::k_homeLevelID);
 }
 
 void WorldMapTowers::Celebrate(const std::string& type) {
@@ -237,7 +335,6 @@ void WorldMapTowers::Celebrate(const std::string& type) {
     const auto feature = std::ranges::find(k_features, type, &Feature::type);
     if (feature == std::end(k_features)) return;
     QLAnalyticsHelper::SendFirstStepsEvent("world_map", feature->event, feature->step);
-    if (type == "levelrewards") SaveLoad::AddItemToSavedBringHomeRewards("Treasure_Chest");
     Play(feature->sound);
     if (auto* popup = InterfaceParts::Find<Component_VictoryPopup>()) {
         popup->Show(feature->title(), feature->text(), [this, leadsOn = feature->leadsOn] {

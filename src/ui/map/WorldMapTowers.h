@@ -7,6 +7,7 @@
 #include "engine/scene/Task.h"
 #include "foundation/UberDictionary.h"
 #include "ui/map/Component_DazurevTower.h"
+#include "ui/map/Component_LevelLootChest_InWorld.h"
 
 namespace Quorlan::Velmora {
 
@@ -37,7 +38,12 @@ class WorldMapTowers {
     void ShootDazurevTowerPulse(const std::string& type);
     void OnDazurevTowerTap(Component_DazurevTower& tower);
 
+    // --- the guide tells what the next towers guard ---
+    void OnRiruHudTap();
+    void ShowRiruQuestBubble() const;
+
     virtual void JumpToHighestUnlockedLevel() = 0;
+    virtual void MoveCameraTo(const std::string& levelID) = 0;
     virtual WorldMapLocation* GetLocationForLevelID(const std::string& levelID) const = 0;
 
   protected:
@@ -45,13 +51,21 @@ class WorldMapTowers {
     template <class T>
     static void DescribeTowers(Engine::TypeDescriber<T>& type) {
         type.Field("towers", &WorldMapTowers::m_towers);
+        type.Field("levelLootChest", &WorldMapTowers::levelLootChest);
+        type.Field("zudivShip", &WorldMapTowers::zudivShip);
+        type.Method("OnRiruHudTap", &T::OnRiruHudTap);
     }
     void InitDazurevTowers();
+    /// Chest and ship wait on the map as long as their towers stand.
+    void ShowWhatTowersGuard() const;
     void CheckForDazurevTowerTap();
 
     using Tower = Engine::Handle<Component_DazurevTower>;
     /// In the order in which they fall.
     std::vector<Tower> m_towers;
+    /// On the map; a scene may lack both.
+    Engine::Handle<Component_LevelLootChest_InWorld> levelLootChest;
+    Engine::Handle<Engine::SceneObject> zudivShip;
 
   private:
     static std::int32_t Destroyed(const std::string& type);
@@ -60,6 +74,8 @@ class WorldMapTowers {
     Engine::Task PlayDazurevTowerPulseSequence(Engine::Vec3 from, Tower tower);
     Engine::Task PlayDazurevTowerDestroySequence(Tower tower);
     Engine::Task UnlockCamp();
+    Engine::Task FlyChestHome();
+    Engine::Task RescueDuze(Engine::Vec2 tower);
     void Celebrate(const std::string& type);
 
     virtual void StartSequence(const std::string& name, Engine::Task sequence) = 0;

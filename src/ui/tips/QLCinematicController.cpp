@@ -111,6 +111,9 @@ void QLCinematicController::StartCustomAnimation(std::string_view id) {
     }
     if (id == "riru_return_to_life" && InLevel_UIEventHandler::Exists())
         InLevel_UIEventHandler::Instance()->PlayRiruFireworks();
+    constexpr std::string_view k_towers = "tower_unlock_";
+    if (id.starts_with(k_towers) && WorldMapManager::Exists())
+        WorldMapManager::Instance()->ShootDazurevTowerPulse(std::string(id.substr(k_towers.size())));
     if (id != "gaias_garden_animation") return;
     QLAnalyticsHelper::SendFirstStepsEvent("Level_Start_4", "meet_dazurevs", "4");
     Globals::CreateFromPrefab("Gaias Garden Intro");

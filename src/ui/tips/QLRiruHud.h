@@ -38,6 +38,7 @@ class QLRiruHud : public Engine::Component {
     void IntroduceGoal();
     void ShowGenericBubble(const std::string& spriteName, const std::string& text, const std::string& info);
     void HideGenericBubble();
+    bool IsGenericBubbleShowing() const { return genericBubble->Object().IsActive(); }
 
     // --- buttons ---
     void OnTapRiru();

@@ -16,6 +16,7 @@
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Tutorial.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
+#include "ui/map/WorldMapManager.h"
 #include "ui/tips/Component_TomeTipObj.h"
 #include "ui/tips/NGUI_TomeTipDialog.h"
 #include "ui/tips/QLCinematicController.h"
@@ -195,7 +196,13 @@ void TomeTip::TomeTipFinishedShowing() {
         if (auto* intro = InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()) intro->StartLevel();
     }
     const CinematicsData* outro = FindCinematic(CinematicsData::Timing::After);
-    if (outro) StartCinematic(*outro, nullptr);
+    const bool isOnMap = Game::InWorld() && WorldMapManager::Exists();
+    if (isOnMap && Game::WorldMapV2() && ID == "TESSEL_DuzeCallForHelp")
+        WorldMapManager::Instance()->JumpToHighestUnlockedLevel();
+    if (!outro) return;
+    StartCinematic(*outro, [] {
+        if (WorldMapManager::Exists()) WorldMapManager::Instance()->ShowRiruQuestBubble();
+    });
 }
 
 void TomeTip::ShowDoubleTapArrowOnFlower() {

@@ -25,6 +25,7 @@ class Towers : public WorldMapTowers {
     Component_DazurevTower& Tower(std::size_t index) { return *m_towers[index]; }
     bool Stands(std::size_t index) { return Tower(index).Object().IsActive(); }
     void JumpToHighestUnlockedLevel() override {}
+    void MoveCameraTo(const std::string& /*levelID*/) override {}
     WorldMapLocation* GetLocationForLevelID(const std::string& levelID) const override {
         return WorldMapManager::Instance()->GetLocationForLevelID(levelID);
     }
@@ -60,6 +61,34 @@ TEST_F(WorldMapTowersTest, EachWinLetsTheNextOneBeTappedDown) {
     Run(230);
     EXPECT_FALSE(towers.IsCampHealing);
     EXPECT_TRUE(WorldMapManager::Instance()->GetLocationForLevelID("Level_Home")->Object().IsActive());
+}
+
+TEST_F(WorldMapTowersTest, ALargerMapTellsClosedNextAndWonPlacesApart) {
+    Start();
+    Engine::SceneObject& object = *Engine::Templates::Create("MapPlace_Large");
+    auto& place = *object.GetComponent<WorldMapLocation>();
+    place.m_levelID = "Level_Start_2";
+    ASSERT_TRUE(place.Init());
+    // The game's own map hides what is closed.
+    object.SetActive(true);
+    const auto shows = [&object](const char* part) { return object.FindByPath(part)->IsActive(); };
+
+    place.InitForWorldMapV2();
+    EXPECT_NEAR(object.LocalScale().x, 0.66f, 0.001f);
+    EXPECT_FALSE(shows("Name"));
+    EXPECT_FALSE(object.FindByPath("NextLevel_Normal_Indicator"));
+
+    LevelDataManager::GetLevelData("Level_Start_1")->TimesWon = 1;
+    place.InitForWorldMapV2();
+    EXPECT_EQ(object.LocalScale().x, 1);
+    EXPECT_TRUE(shows("Name"));
+    EXPECT_TRUE(shows("Not Complete"));
+    EXPECT_TRUE(object.FindByPath("NextLevel_Normal_Indicator"));
+
+    LevelDataManager::GetLevelData("Level_Start_2")->TimesWon = 1;
+    place.InitForWorldMapV2();
+    EXPECT_TRUE(shows("Complete"));
+    EXPECT_FALSE(shows("Not Complete"));
 }
 
 }  // namespace
