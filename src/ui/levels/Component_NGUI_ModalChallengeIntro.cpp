@@ -37,10 +37,13 @@ void Component_NGUI_ModalChallengeCountdown::OnEnable() {
     m_count = 3;
     m_timer.Reset();
     ShowCount();
+    CountdownText->Object().SetActive(false);
 }
 
 void Component_NGUI_ModalChallengeCountdown::OnUpdate() {
-    if (Level::Display && Level::Display->isTipShowing()) return;
+    const bool isTipShowing = Level::Display && Level::Display->isTipShowing();
+    CountdownText->Object().SetActive(!isTipShowing);
+    if (isTipShowing) return;
     m_timer.Update(Engine::Time::Delta());
     if (m_timer.Going()) return;
     m_timer.Reset();
