@@ -139,7 +139,7 @@ bool Game::IsCampUnlocked() {
 }
 
 bool Game::IsSimulationPaused() {
-    return CurrentLevel ? !CurrentLevel->ShouldSimulateLevel() : PausedByPlayer;
+    return PausedByPlayer || (CurrentLevel && !CurrentLevel->ShouldSimulateLevel());
 }
 
 bool Game::AndroidBackButtonOrESCPressed() {

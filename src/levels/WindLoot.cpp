@@ -30,6 +30,7 @@ void WindLoot::InitForNewLevel() {
 }
 
 void WindLoot::Update() {
+    if (Game::IsSimulationPaused()) return;
     Timer& timer = m_inWaveDelay ? m_waveTimer : m_spawnTimer;
     timer.Update(Engine::Time::Delta());
     if (timer.Going()) return;

@@ -35,6 +35,10 @@ TEST_F(LevelTest, OnlyALevelThatIsPlayedCanBeWonOrCounted) {
     AdManager::AdIsPlaying = true;
     level.Update();
     AdManager::AdIsPlaying = false;
+    EXPECT_FALSE(Game::IsSimulationPaused());
+    Game::PausedByPlayer = true;
+    EXPECT_TRUE(Game::IsSimulationPaused());
+    Game::PausedByPlayer = false;
     Engine::Component dialog;
     level.ActivePausers.emplace_back(&dialog);
     level.Update();
