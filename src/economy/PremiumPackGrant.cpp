@@ -9,6 +9,8 @@
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "economy/PremiumLand.h"
 #include "economy/ShopSaveManager.h"
+#include "events/DailyPass.h"
+#include "events/QLAlarmClockManager.h"
 #include "events/QLEventManager.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
@@ -91,6 +93,10 @@ void PremiumPackGrant::GrantContent(const PremiumCurrencyPackDefinition& pack) {
         ShopSaveManager::Data().DidPurchaseStarterPack = true;
     } else if (pack.IsEventOffer()) {
         QLEventManager::GrantEventOffer();
+    } else if (pack.IsSubscription()) {
+        DailyPass::GrantNewPass(pack);
+    } else if (const QLAlarmClock* clock = QLAlarmClockManager::GetAlarmClockWithId(pack.StoreProductID)) {
+        QLAlarmClockManager::Grant(*clock);
     } else if (!pack.IsTimedBundle()) {
         GrantGems(pack);
         DropBonusItemsFromGemPack(pack);

@@ -10,6 +10,7 @@
 #include "economy/ShopMenu_ItemDefinition.h"
 #include "economy/TimedShop.h"
 #include "engine/scene/Templates.h"
+#include "events/DailyQuestManager.h"
 #include "foundation/BuildMenu_ItemDefinition.h"
 #include "foundation/DailyChestDefinition.h"
 #include "foundation/EggNestChestMap.h"
@@ -86,7 +87,7 @@ constexpr DataLoadStep k_steps[] = {
      InOneGo<DailyChestDefinition::LoadDailyChestDefinitions>},
     {"Match Recipe Cleanup", LoadScriptID::MatchRecipeCleanup, InOneGo<MatchRecipe::CleanUp>},
     {"Timed Shop Menu Data", LoadScriptID::TimedShopMenu_ItemDefinitions,
-     InOneGo<TimedShop::Init_LoadDefinitions>},
+     InOneGo<TimedShop::Init_LoadDefinitions, DailyQuestManager::LoadDefinitions>},
     {"Sleeping Time Data", LoadScriptID::SleepingTimeData, InOneGo<SleepingTimeData::LoadData>},
     {"CinematicsData", LoadScriptID::CinematicsData, InOneGo<CinematicsData::LoadData>},
 };

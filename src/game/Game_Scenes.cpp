@@ -5,7 +5,8 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Log.h"
 #include "engine/scene/World.h"
-#include "events/DailyQuestClock.h"
+#include "events/DailyQuestManager.h"
+#include "events/QLAlarmClockManager.h"
 #include "events/QLCompetitionDefinition.h"
 #include "foundation/Globals.h"
 #include "game/CameraManager.h"
@@ -163,8 +164,11 @@ void Game::FinishLoadingLevel() {
         Monster::LevelLoadComplete();
         // A challenge begins with its goal.
         if (!InAChallengeArea()) CurrentLevel->ShowLevelStartTipAndStartMusic();
-        if (InAHomeArea()) DailyQuestClock::OnEnterCamp();
-        if (InAHomeArea()) CampProfileStats::CampScoreIs(CurrentLevel->Points);
+        if (InAHomeArea()) {
+            QLAlarmClockManager::OnEnterHome();
+            DailyQuestManager::OnEnterCamp();
+            CampProfileStats::CampScoreIs(CurrentLevel->Points);
+        }
         if (InLevel_UIEventHandler::Exists()) InLevel_UIEventHandler::Instance()->CurrentLevelReady();
         TryShowNewVersionDialog();
         TryCollectGifts();

@@ -7,6 +7,7 @@
 #include "board/FogMap.h"
 #include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
+#include "events/QLAlarmClockManager.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
 #include "foundation/MatchObjectDefinition.h"
@@ -43,6 +44,7 @@ void UpdateHomeStars() {
     if (!GoalManager::Display) LevelDataManager::SaveFileJustUpdated();
     QLServices::GetGameStatsService().Update("hometotalstar",
                                              Game::CurrentLevel->Data().GoalsCompleteInAllChains());
+    QLAlarmClockManager::OnStarCountUpdated();
 }
 
 bool IsFallenStar(ObjectTemplate prefab) {

@@ -37,6 +37,8 @@ class Component_OnTapBehavior : public Engine::Component {
     void CustomCall_TomeTipTapped();
     void CustomCall_ScorePuzzle_Generator();
     void CustomCall_OnDailyChestPlinthTapped();
+    void CustomCall_OnTapAlarmBonus();
+    void CustomCall_OnTapDuzeShip();
     void CustomCall_StarterPackGoldChestOpen();
     void CustomCall_StarterPackDialogOpen();
     void CustomCall_TimedBundleDialogOpen();

@@ -5,6 +5,8 @@
 #include "creatures/Component_MonsterHome.h"
 #include "economy/QLDailyChestsManager.h"
 #include "engine/scene/SceneObject.h"
+#include "events/Component_AlarmBonus.h"
+#include "events/DailyQuestManager.h"
 #include "events/QLBoostersController.h"
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLScorePuzzleLevelController.h"
@@ -19,6 +21,7 @@
 #include "objects/ProgressionDupe.h"
 #include "objects/ZozedaviMonument.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/quests/Modal_TimedBonus.h"
 #include "ui/tips/Component_TomeTipObj.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -37,6 +40,8 @@ Component_OnTapBehavior::CustomCall Component_OnTapBehavior::FindCustomCall(std:
         {"CustomCall_MonsterHomeTapped", &Tap::CustomCall_MonsterHomeTapped},
         {"CustomCall_NeighborHealerActivate", &Tap::CustomCall_NeighborHealerActivate},
         {"CustomCall_OnDailyChestPlinthTapped", &Tap::CustomCall_OnDailyChestPlinthTapped},
+        {"CustomCall_OnTapAlarmBonus", &Tap::CustomCall_OnTapAlarmBonus},
+        {"CustomCall_OnTapDuzeShip", &Tap::CustomCall_OnTapDuzeShip},
         {"CustomCall_PointsTapped", &Tap::CustomCall_PointsTapped},
         {"CustomCall_PremiumTapped", &Tap::CustomCall_PremiumTapped},
         {"CustomCall_ProgressionDupeDialogOpen", &Tap::CustomCall_ProgressionDupeDialogOpen},
@@ -78,6 +83,16 @@ void Component_OnTapBehavior::CustomCall_KeyTapped_CloudDungeon() {
 
 void Component_OnTapBehavior::CustomCall_OnDailyChestPlinthTapped() {
     QLDailyChestsManager::TryClaimChest();
+}
+
+void Component_OnTapBehavior::CustomCall_OnTapAlarmBonus() {
+    const auto* alarm = Object().GetComponent<Component_AlarmBonus>();
+    auto* offer = InterfaceParts::Find<Modal_TimedBonus>();
+    if (offer && alarm && alarm->AlarmClock()) offer->Show(*alarm->AlarmClock(), alarm->GetTimeRemaining());
+}
+
+void Component_OnTapBehavior::CustomCall_OnTapDuzeShip() {
+    DailyQuestManager::OnTap();
 }
 
 void Component_OnTapBehavior::CustomCall_MonsterHomeTapped() {

@@ -4,9 +4,11 @@
 #include "economy/PermaCostIncManager.h"
 #include "economy/QLDailyChestsManager.h"
 #include "economy/ShopSaveManager.h"
-#include "events/DailyQuestClock.h"
+#include "events/DailyPass.h"
+#include "events/DailyQuestManager.h"
 #include "events/QLAlarmClockManager.h"
 #include "events/QLEventManager.h"
+#include "events/VictoryChestManager.h"
 #include "foundation/Globals.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -61,11 +63,13 @@ void ApplyCurrencies(const SaveData_PlayerData& data) {
 void ApplyShopsAndChests(const SaveData_PlayerData& data) {
     PermaCostIncManager::InitFromSaveData(data.m_permaCostIncs);
     ShopSaveManager::InitFromSaveData(data.m_shopSaveData);
+    DailyPass::AfterLoad();
     QLAlarmClockManager::OnLoad(data);
     QLEventManager::OnLoad(data);
     QLDailyChestsManager::OnLoad(data);
+    VictoryChestManager::OnLoad(data);
     QLChallengeLevelController::OnLoad(data);
-    DailyQuestClock::Data() = data.m_dailyQuestData.value_or(SaveData_DailyQuest());
+    DailyQuestManager::InitFromSaveData(data.m_dailyQuestData.value_or(DailyQuest()));
 }
 
 /// These three hold Ticks, where other time stamps hold seconds.
@@ -130,9 +134,10 @@ SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
     QLAlarmClockManager::OnSave(data);
     QLEventManager::OnSave(data);
     QLDailyChestsManager::OnSave(data);
+    VictoryChestManager::OnSave(data);
     QLChallengeLevelController::OnSave(data);
     QLDragonSleepingController::OnSave(data);
-    data.m_dailyQuestData = DailyQuestClock::Data();
+    data.m_dailyQuestData = DailyQuestManager::GetSaveDataObject();
 
     const Game& game = *Game::Instance;
     data.m_mostRecentHomeID = game.m_mostRecentHomeID;

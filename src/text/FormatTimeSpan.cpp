@@ -50,4 +50,9 @@ std::string FormatCountdown(std::int64_t seconds) {
     return seconds >= 3600 ? Part(Script::Time_Hour_Unit(), seconds / 3600) + " " + text : text;
 }
 
+std::string FormatShortCountdown(std::int64_t seconds) {
+    return seconds >= 60 ? FormatCountdown(seconds)
+                         : Part(Script::Time_Second_Unit(), std::max<std::int64_t>(seconds, 0));
+}
+
 }  // namespace Quorlan::Velmora

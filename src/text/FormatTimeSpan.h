@@ -14,4 +14,7 @@ std::string FormatTimeSpanWithUnits(std::int64_t seconds);
 /// To the second, with hours as the largest unit: "26h 5m 3s", "0m 42s".
 std::string FormatCountdown(std::int64_t seconds);
 
+/// The same without minutes that are 0: "42s".
+std::string FormatShortCountdown(std::int64_t seconds);
+
 }  // namespace Quorlan::Velmora

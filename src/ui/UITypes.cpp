@@ -26,6 +26,7 @@
 #include "ui/onboard/FloatingTextManager.h"
 #include "ui/onboard/ProgressMeter_TimeDown.h"
 #include "ui/onboard/QLDailyChestView.h"
+#include "ui/quests/QuestTypes.h"
 #include "ui/settings/SettingsTypes.h"
 #include "ui/shops/ShopTypes.h"
 #include "ui/tips/TipTypes.h"
@@ -58,6 +59,7 @@ void RegisterUITypes() {
     RegisterScorePuzzleTypes();
     RegisterMapTypes();
     RegisterCloudTypes();
+    RegisterQuestTypes();
     RegisterSettingsTypes();
     RegisterShopTypes();
     ComponentType::Register<Component_ConfirmButton>("Component_ConfirmButton");

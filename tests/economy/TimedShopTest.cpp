@@ -2,7 +2,7 @@
 
 #include "economy/ShopSaveManager.h"
 #include "engine/core/Random.h"
-#include "events/DailyQuestClock.h"
+#include "events/DailyQuestManager.h"
 #include "tests/economy/EconomyTest.h"
 
 namespace Quorlan::Velmora {
@@ -62,22 +62,22 @@ TEST_F(TimedShopTest, ASlotWithoutAnythingToOfferNeverBlocksTheMystery) {
 
 TEST_F(TimedShopTest, ANewDayBeginsAtSevenInTheMorningAfterTheLast) {
     constexpr std::int64_t k_hour = 3600;
-    EXPECT_TRUE(DailyQuestClock::ShouldRefresh());
+    EXPECT_TRUE(DailyQuestManager::ShouldRefresh());
     // The clock stands at noon.
-    DailyQuestClock::Refresh();
+    DailyQuestManager::ChooseNewQuest();
     Engine::Time::SetWallClock(k_noon + 1);
-    EXPECT_EQ(DailyQuestClock::GetTimeRemaining(), 19 * k_hour - 1);
+    EXPECT_EQ(DailyQuestManager::GetTimeRemaining(), 19 * k_hour - 1);
     Engine::Time::SetWallClock(k_noon + 19 * k_hour);
-    EXPECT_FALSE(DailyQuestClock::ShouldRefresh());
+    EXPECT_FALSE(DailyQuestManager::ShouldRefresh());
     Engine::Time::SetWallClock(k_noon + 19 * k_hour + 1);
-    EXPECT_TRUE(DailyQuestClock::ShouldRefresh());
+    EXPECT_TRUE(DailyQuestManager::ShouldRefresh());
     // East of here it is later.
     Engine::Time::SetWallClock(k_noon + 18 * k_hour + 1);
-    EXPECT_FALSE(DailyQuestClock::ShouldRefresh());
+    EXPECT_FALSE(DailyQuestManager::ShouldRefresh());
     Engine::Time::SetLocalOffsetSeconds(k_hour);
-    EXPECT_TRUE(DailyQuestClock::ShouldRefresh());
+    EXPECT_TRUE(DailyQuestManager::ShouldRefresh());
     Engine::Time::SetWallClock(k_noon - k_hour);
-    EXPECT_LT(DailyQuestClock::GetTimeRemaining(), 0) << "the clock was set back";
+    EXPECT_LT(DailyQuestManager::GetTimeRemaining(), 0) << "the clock was set back";
 }
 
 }  // namespace

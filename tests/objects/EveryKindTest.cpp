@@ -23,13 +23,6 @@
 namespace Quorlan::Velmora {
 namespace {
 
-/// What the sheets name and a part of the game that is still to come will bring. Whoever builds one strikes
-/// it here.
-const std::set<std::string> k_functionsToCome{
-    "CustomCall_OnTapAlarmBonus",
-    "CustomCall_OnTapDuzeShip",
-};
-
 /// Puts each kind of the object sheets on a board and does with it whatever its row offers, until it is used
 /// up. Each use must give as much as the row promises, nothing lost and nothing doubled, also when the game
 /// is started anew before each. Whoever adds a kind writes no test for it.
@@ -265,7 +258,7 @@ TEST_F(EveryKindTest, NamesNoFunctionThatNobodyKnows) {
             check(row, "On Destroyed: Custom Function", CustomCalls::FindDestroyedHook);
         }
     }
-    EXPECT_EQ(unknown, k_functionsToCome);
+    EXPECT_EQ(unknown, std::set<std::string>());
 }
 
 }  // namespace

@@ -25,6 +25,10 @@ TEST_F(GameTest, TimeSpansShowTheirTwoLargestUnits) {
         EXPECT_EQ(FormatTimeSpan(seconds), text);
         EXPECT_EQ(FormatTimeSpanWithUnits(seconds), withUnits);
     }
+    EXPECT_EQ(FormatCountdown(42), "0m 42s");
+    EXPECT_EQ(FormatShortCountdown(42), "42s");
+    EXPECT_EQ(FormatShortCountdown(3600), "1h 0m 0s");
+    EXPECT_EQ(FormatShortCountdown(-12), "0s");
 }
 
 }  // namespace

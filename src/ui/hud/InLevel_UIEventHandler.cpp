@@ -21,6 +21,7 @@
 #include "ui/events/EventHud.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/shops/Component_NGUI_ManualTimedOffer.h"
+#include "ui/quests/Component_NGUI_VictoryChestsEntryButton.h"
 #include "ui/shops/Component_NGUI_ShopButton.h"
 #include "ui/tips/QLRiruHud.h"
 #include "ui/tips/TomeTip.h"
@@ -101,6 +102,7 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     Menu_DragonBook::ForceUpdatePIPCount();
     // A level that was won before shows no corners any more.
     if (HUDButtonSpotManager::Exists()) HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
+    Component_NGUI_VictoryChestsEntryButton::ShowChestHUD(false);
     Obj_ChalicesEnergy->SetActive(!Game::InAnEventArea());
     Obj_PointsArea->SetActive(!isEventLevel);
     if (!isEventLevel) ShowBanner(level.LevelBanner());

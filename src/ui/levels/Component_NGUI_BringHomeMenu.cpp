@@ -8,6 +8,7 @@
 #include "creatures/Monster.h"
 #include "economy/Currencies.h"
 #include "engine/scene/Templates.h"
+#include "events/VictoryChestManager.h"
 #include "foundation/Globals.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
@@ -17,6 +18,7 @@
 #include "save/SaveData_BringHome.h"
 #include "save/SaveLoad.h"
 #include "save/SaveSet.h"
+#include "ui/quests/Component_NGUI_VictoryChestsEntryButton.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -58,6 +60,7 @@ void Component_NGUI_BringHomeMenu::OnDisable() {
 bool Component_NGUI_BringHomeMenu::TriggerBringHomeMenu() {
     AddAllMenuItems();
     if (NGUI_MenuItems.empty()) return false;
+    Component_NGUI_VictoryChestsEntryButton::ShowChestHUD(true);
     m_transitioner->Show(false);
     SelectionChanged();
     return true;
@@ -77,7 +80,9 @@ void Component_NGUI_BringHomeMenu::AddAllMenuItems() {
     for (DrawnObject* object : DrawnObject::GetCanBringHomeList()) {
         candidates.push_back({.kind = object->Definition, .object = object});
     }
-    const BringHomeTotals totals{.allowed = allowed, .dragonPower = Monster::TryGetCampDragonPower()};
+    BringHomeTotals totals{.allowed = allowed, .dragonPower = Monster::TryGetCampDragonPower()};
+    if (VictoryChestManager::FeatureIsActive())
+        totals.victoryChestTier = VictoryChestManager::GetCurrentTierIndex();
     for (const BringHomeReward& reward : PickBringHomeOffer(Game::CurrentLevel->Data(), std::move(candidates),
                                                             totals, BringHomeChance::Real())) {
         AddMenuItem(reward);
@@ -119,7 +124,8 @@ void Component_NGUI_BringHomeMenu::DoneWithBringHomeMenuClicked() {
     if (std::exchange(m_isDone, true)) return;
     QLAnalyticsHelper::SendUIEvent("BringHomeMenu", "DoneWithBringHomeMenu");
     const auto selected = GetSelectedItems();
-    if (!selected.empty()) SendHome(selected);
+    const bool hasChest = std::ranges::any_of(NGUI_MenuItems, [](const auto& item) { return item->IsCollected(); });
+    if (!selected.empty() || hasChest) SendHome(selected);
     TrackSelectedPurchases();
     m_transitioner->HideWithParams(false);
     Game::CurrentLevel->BringHomeMenuDone();
@@ -130,6 +136,7 @@ void Component_NGUI_BringHomeMenu::SendHome(
     SaveData_BringHome rewards = QLSaveLoad::LoadBringHomeData().value_or(SaveData_BringHome());
     for (const auto* item : selected) AppendRecords(*item, rewards.m_drawnObjectsData);
     QLSaveLoad::SaveBringHomeData(rewards);
+    VictoryChestManager::KeepNewChest();
     Game::CurrentLevel->RewardsSavedToFile = true;
     if (std::exchange(Currencies::s_undecidedGems, 0) > 0) FireBaseManager::onEventByEventID("add_spend_gem");
     SaveSet::SaveNow();

@@ -4,6 +4,9 @@
 
 #include "creatures/Monster.h"
 #include "economy/Currencies.h"
+#include "engine/scene/Templates.h"
+#include "events/DailyQuestManager.h"
+#include "events/VictoryChestManager.h"
 #include "foundation/Globals.h"
 #include "foundation/Rarity.h"
 #include "fx/AudioManager.h"
@@ -15,7 +18,9 @@
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/levels/Component_NGUI_BringHomeMenu.h"
+#include "ui/quests/Component_NGUI_VictoryChestsEntryButton.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/UIPanelManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -52,6 +57,7 @@ void Component_NGUI_BringHomeMenuItem::Describe(
     type.Required("m_labelFree", &Self::m_labelFree);
     type.Required("m_starDecorations", &Self::m_starDecorations);
     type.Required("m_rays", &Self::m_rays);
+    type.Required("m_dailyQuestNeeds", &Self::m_dailyQuestNeeds);
     type.Required("m_goalNeeds", &Self::m_goalNeeds);
     type.Required("m_lucky", &Self::m_lucky);
     type.Required("m_iconCheckMark", &Self::m_iconCheckMark);
@@ -75,7 +81,7 @@ void Component_NGUI_BringHomeMenuItem::SetInfo(const BringHomeReward& reward) {
     m_dragonNameLabel->Object().SetActive(dragon && !dragon->FirstName.empty());
     ShowUnlockTime();
     ShowPrice();
-    m_goalNeeds->SetActive(IsNeededInCamp());
+    ShowNeeds();
 }
 
 void Component_NGUI_BringHomeMenuItem::ShowRarity(const Rarity* rarity) {
@@ -100,15 +106,54 @@ void Component_NGUI_BringHomeMenuItem::ShowUnlockTime() {
     m_lucky->SetActive(seconds >= k_luckySeconds);
     if (!isVictoryChest) return;
     m_rarityLabel->Object().SetActive(false);
-    m_victoryChestTimedUnlock->SetText(Timer::GetDisplayString(seconds, false, 1));
-    if (Definition().OnTapGemCost != 0) m_price = Definition().OnTapGemCost;
+    m_victoryChestTimedUnlock->SetText(
+        TextFormat::Fill(Script::Time_Hour_Unit(), {std::to_string(static_cast<std::int32_t>(seconds) / 3600)}));
+    if (VictoryChestManager::IsThereFreeSpace()) {
+        VictoryChestManager::AddNewChestToInventory(Definition().PrefabName);
+        m_victoryChestCollected = true;
+    } else if (Definition().OnTapGemCost != 0) {
+        m_price = Definition().OnTapGemCost;
+    }
+}
+
+void Component_NGUI_BringHomeMenuItem::OnStart() {
+    if (m_victoryChestCollected) StartTask("to the chest room", FlyToChestRoom());
+}
+
+Engine::Task Component_NGUI_BringHomeMenuItem::FlyToChestRoom() {
+    constexpr float k_flight = 0.5f;
+    co_await Engine::Seconds(1);
+    Engine::SceneObject* room = Component_NGUI_VictoryChestsEntryButton::GetChestTransform();
+    // Above all lists, which would cut it off.
+    Engine::SceneObject* chest =
+        room ? Engine::Templates::CreateChild("UI_FlyingChest", UIPanelManager::Instance()->ModalPanel->Object())
+             : nullptr;
+    if (chest) {
+        chest->SetPosition(m_drawnMainIcon->Object().Position());
+        chest->GetComponent<Component_NGUI_DrawnObjectIcon>()->ShowObject(Definition().Prefab(), false, false);
+        const Engine::Vec3 target = room->Position();
+        Tween::MoveTo(*chest, "Fly", false, k_flight, target.x, target.y);
+        Tween::ScaleTo(*chest, "Shrink", k_flight, 0.3f, 0.3f);
+        co_await Engine::Seconds(k_flight);
+        chest->Destroy();
+        Tween::PunchScale(*room, "Punch Chest", 1.5f, 0.25f);
+        if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_VictoryChestHitsHUD);
+    }
+    m_iconCheckMark->SetActive(true);
 }
 
 void Component_NGUI_BringHomeMenuItem::ShowPrice() {
-    m_labelFree->SetActive(m_price == 0);
+    m_labelFree->SetActive(m_price == 0 && !m_victoryChestCollected);
     m_currencyIcon->SetActive(m_price > 0);
     m_labelCost->Object().SetActive(m_price > 0);
     m_labelCost->SetText(TextFormat::Grouped(m_price));
+}
+
+void Component_NGUI_BringHomeMenuItem::ShowNeeds() {
+    const bool isForDuze =
+        DailyQuestManager::HasQuest() && &DailyQuestManager::GetRequestedItemDefinition() == &Definition();
+    m_dailyQuestNeeds->SetActive(isForDuze);
+    m_goalNeeds->SetActive(!isForDuze && IsNeededInCamp());
 }
 
 bool Component_NGUI_BringHomeMenuItem::IsNeededInCamp() const {
@@ -120,6 +165,7 @@ bool Component_NGUI_BringHomeMenuItem::IsNeededInCamp() const {
 }
 
 void Component_NGUI_BringHomeMenuItem::Event_Pressed() {
+    if (m_victoryChestCollected) return;
     if (m_selected) {
         DeselectThisItem();
     } else if (!TrySelectThisItem()) {

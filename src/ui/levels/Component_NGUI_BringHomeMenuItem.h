@@ -32,12 +32,18 @@ class Component_NGUI_BringHomeMenuItem : public Engine::Component {
     /// 0 for what is free.
     std::int32_t Price() const { return m_price; }
     bool IsSelected() const { return m_selected; }
+    /// A victory chest for which there is a slot: it is the player's without being selected.
+    bool IsCollected() const { return m_victoryChestCollected; }
+
+    void OnStart() override;
 
   private:
     void ShowRarity(const Rarity* rarity);
     void ShowUnlockTime();
     void ShowPrice();
+    void ShowNeeds();
     bool IsNeededInCamp() const;
+    Engine::Task FlyToChestRoom();
     bool TrySelectThisItem();
     void DeselectThisItem();
     void PlaySting() const;
@@ -62,6 +68,8 @@ class Component_NGUI_BringHomeMenuItem : public Engine::Component {
     /// As many show as the reward is rare.
     std::vector<Part> m_starDecorations;
     Part m_rays;
+    /// Duze asks for it.
+    Part m_dailyQuestNeeds;
     /// A goal of the camp asks for it.
     Part m_goalNeeds;
     /// This chest holds more than others.
@@ -73,6 +81,7 @@ class Component_NGUI_BringHomeMenuItem : public Engine::Component {
     CurrencyID m_currencyType = CurrencyID::Premium;
     std::int32_t m_price = 0;
     bool m_selected = false;
+    bool m_victoryChestCollected = false;
 };
 
 }  // namespace Quorlan::Velmora

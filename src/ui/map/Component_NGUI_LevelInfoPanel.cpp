@@ -4,12 +4,14 @@
 
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
+#include "events/VictoryChestManager.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/Rarity.h"
 #include "foundation/Timer.h"
 #include "game/VelmoraAppConfig.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "text/FormatTimeSpan.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/map/WorldMapManager.h"
@@ -36,6 +38,10 @@ void Component_NGUI_LevelInfoPanel::Describe(Engine::TypeDescriber<Component_NGU
     type.Required("EggDrawnObjectIcons", &Self::EggDrawnObjectIcons);
     type.Required("EggRarityLabels", &Self::EggRarityLabels);
     type.Required("Label_NoIndigenousEggs", &Self::Label_NoIndigenousEggs);
+    type.Required("VictoryChest", &Self::VictoryChest);
+    type.Required("VictoryChestIcon", &Self::VictoryChestIcon);
+    type.Required("Label_Guaranteed", &Self::Label_Guaranteed);
+    type.Required("VictoryChestDescription", &Self::VictoryChestDescription);
     type.Required("Label_BestTime", &Self::Label_BestTime);
     type.Required("Label_HighScore", &Self::Label_HighScore);
     type.Required("Label_ItemsCollected", &Self::Label_ItemsCollected);
@@ -92,6 +98,7 @@ void Component_NGUI_LevelInfoPanel::UpdateLevelInfo() {
     UpdateTimeOrDragonPower();
     UpdateScore();
     UpdateProgress();
+    UpdateVictoryChest();
     UpdatePlayButton();
 }
 
@@ -146,6 +153,22 @@ void Component_NGUI_LevelInfoPanel::ShowInSlot(Slot slot, const MatchObjectDefin
     const Rarity* rarity = definition ? definition->Rarity : nullptr;
     EggRarityLabels[slot]->Object().SetActive(rarity != nullptr);
     if (rarity) rarity->FormatRarityLabel(*EggRarityLabels[slot], rarity->Name());
+}
+
+void Component_NGUI_LevelInfoPanel::UpdateVictoryChest() {
+    const LevelData& level = *m_currentLevelData;
+    const bool isShown = VictoryChestManager::FeatureIsActive() && !level.IsAHomeArea && !RewardsLocked() &&
+                         level.FreeRewardEgg && level.HasTimedChests();
+    VictoryChest->SetActive(isShown);
+    if (!isShown) return;
+    const std::string& name = level.TimedChests_BasicSize[VictoryChestManager::GetCurrentTierIndex()];
+    const MatchObjectDefinition& chest = *MatchObjectDefinition::Definitions.Item(name);
+    const bool hasSlot = VictoryChestManager::IsThereFreeSpace();
+    VictoryChestIcon->ShowObject(chest.Prefab(), true);
+    VictoryChestIcon->Object().GetComponent<Engine::Widget>()->SetAlpha(hasSlot ? 1 : 0.5f);
+    Label_Guaranteed->SetText(hasSlot ? Script::Chest_Guaranteed() : Script::Chest_Full());
+    VictoryChestDescription->SetText(
+        chest.Name() + ", " + FormatShortCountdown(static_cast<std::int64_t>(chest.TimedUnlockSeconds)));
 }
 
 // --- what was reached ---

@@ -51,6 +51,7 @@ class Component_NGUI_LevelInfoPanel : public Engine::Component {
     void UpdateRewards();
     void UpdateLevelRewards();
     void UpdateBestDragons();
+    void UpdateVictoryChest();
     void ShowInSlot(Slot slot, const MatchObjectDefinition* definition);
     void UpdateTimeOrDragonPower();
     void UpdateScore();
@@ -68,6 +69,12 @@ class Component_NGUI_LevelInfoPanel : public Engine::Component {
     std::vector<Engine::Handle<Component_NGUI_DrawnObjectIcon>> EggDrawnObjectIcons;
     std::vector<Engine::Handle<Engine::Label>> EggRarityLabels;
     Engine::Handle<Engine::Label> Label_NoIndigenousEggs;
+    // --- the victory chest ---
+    Engine::Handle<Engine::SceneObject> VictoryChest;
+    Engine::Handle<Component_NGUI_DrawnObjectIcon> VictoryChestIcon;
+    Engine::Handle<Engine::Label> Label_Guaranteed;
+    Engine::Handle<Engine::Label> VictoryChestDescription;
+
     Engine::Handle<Engine::Label> Label_BestTime;
     Engine::Handle<Engine::Label> Label_HighScore;
     Engine::Handle<Engine::Label> Label_ItemsCollected;

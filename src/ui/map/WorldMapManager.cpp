@@ -23,6 +23,7 @@
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/tips/QLRiruHud.h"
+#include "ui/quests/Component_NGUI_VictoryChestsEntryButton.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -87,6 +88,7 @@ void WorldMapManager::OnStart() {
 void WorldMapManager::OnWorldFinishedLoading() {
     if (MusicManager::Exists()) MusicManager::Instance()->StartTrack();
     if (HUDButtonSpotManager::Exists()) HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
+    Component_NGUI_VictoryChestsEntryButton::ShowChestHUD(false);
     if (!GetLocationForLevelID(mostRecentLevelId)) PlaceLostPawn();
     ForcePawnToMostRecentLevel();
     if (const WorldMapLocation* best = GetHighestUnlockedLevel()) {

@@ -11,6 +11,7 @@
 #include "game/Game.h"
 #include "text/ScriptLocalization.h"
 #include "text/TextFormat.h"
+#include "ui/quests/Component_NGUI_ModalDailyPassConfirm.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -89,7 +90,12 @@ void Row::Event_Pressed() {
     if (menu->IsClosing() || IsSoldOut(*m_packDefinition)) return;
     QLAnalyticsHelper::SendStoreFunnelIAPEvent("iap", "itemClicked", m_packDefinition,
                                                Game::InWorld() ? "map" : "in_game");
-    PremiumPackGrant::GrantPack(*m_packDefinition);
+    auto* confirmation = InterfaceParts::Find<Component_NGUI_ModalDailyPassConfirm>();
+    if (m_packDefinition->IsSubscription() && confirmation) {
+        confirmation->ShowForSubscription(*m_packDefinition);
+    } else {
+        PremiumPackGrant::GrantPack(*m_packDefinition);
+    }
     menu->HideMenu();
 }
 

@@ -1,7 +1,5 @@
 #include "ui/shops/Component_NGUI_UberShop.h"
 
-#include <algorithm>
-
 #include "analytics/FireBaseManager.h"
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/ShopStock.h"
@@ -9,12 +7,10 @@
 #include "engine/core/StaticState.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/InterfaceInput.h"
-#include "events/DailyQuestClock.h"
 #include "foundation/VLConsts.h"
+#include "events/DailyQuestManager.h"
 #include "game/Game.h"
 #include "text/FormatTimeSpan.h"
-#include "text/ScriptTerms.h"
-#include "text/TextFormat.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 #include "ui/tips/BouncingArrow.h"
@@ -177,14 +173,8 @@ std::int32_t UberShop::GetPipCountOfAll() {
     return all;
 }
 
-std::string UberShop::FormatTime(std::int64_t seconds) {
-    return seconds >= 60 ? FormatCountdown(seconds)
-                         : TextFormat::Fill(ScriptLocalization::Script::Time_Second_Unit(),
-                                            {std::to_string(std::max<std::int64_t>(seconds, 0))});
-}
-
 void UberShop::OnUpdate() {
-    DuzeCountdownText->SetText(FormatTime(DailyQuestClock::GetTimeRemaining()));
+    DuzeCountdownText->SetText(FormatShortCountdown(DailyQuestManager::GetTimeRemaining()));
     if (m_news.HasNews()) RefreshAllPips();
     // A touch on any part of the interface leaves it open: the purses can be asked while shopping.
     if (Engine::Input::WasPressed("MainAction") && !Engine::InterfaceInput::TouchedObject())

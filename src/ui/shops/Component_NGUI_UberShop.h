@@ -40,8 +40,6 @@ class Component_NGUI_UberShop : public Engine::Component {
     /// What the player could buy there now.
     static std::int32_t GetPipCountAtIndex(int tabIndex);
     static std::int32_t GetPipCountOfAll();
-    /// "26h 5m 3s", "4m 7s", "42s".
-    static std::string FormatTime(std::int64_t seconds);
 
     void OnUpdate() override;
 

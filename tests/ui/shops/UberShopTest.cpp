@@ -129,8 +129,6 @@ TEST_F(UberShopTest, OnlyPagesThatHaveSomethingOpenAndTheLastOneComesBack) {
     data.ShopTags = {"home"};
     shop->Show();
     EXPECT_FALSE(Rows<Component_NGUI_ShopMenu_Scroll_Item>().empty());
-    EXPECT_EQ(Component_NGUI_UberShop::FormatTime(25 * 3600 + 5), "25h 0m 5s");
-    EXPECT_EQ(Component_NGUI_UberShop::FormatTime(-12), "0s");
 }
 
 }  // namespace

@@ -1,0 +1,131 @@
+#include "events/DailyPass.h"
+
+#include <algorithm>
+
+#include "economy/Currencies.h"
+#include "economy/PremiumCurrencyPackDefinition.h"
+#include "economy/ShopSaveManager.h"
+#include "foundation/Ticks.h"
+#include "fx/AudioManager.h"
+#include "save/SaveSet.h"
+#include "ui/quests/Component_NGUI_ModalCollectDailyGems.h"
+#include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr std::int64_t k_day = 24 * 3600 * Ticks::k_perSecond;
+
+std::optional<SaveData_DailyPass>& Pass() {
+    return ShopSaveManager::Data().m_dailyPass;
+}
+
+/// Midnights since then, on the clock that the player sees.
+std::int64_t DaysAgo(std::int64_t localTicks) {
+    return Ticks::LocalNow() / k_day - localTicks / k_day;
+}
+
+}  // namespace
+
+const SaveData_DailyPass* DailyPass::Instance() {
+    return Pass() ? &*Pass() : nullptr;
+}
+
+std::int32_t DailyPass::DaysMissed() {
+    return Pass()->TotalDaysStartedWith - Pass()->DaysCollected - Pass()->DaysLeftToCollect;
+}
+
+bool DailyPass::HasGemsToCollectToday() {
+    if (!Pass() || DaysAgo(Pass()->LastCollectedTime) == 0) return false;
+    UpdateMissedDays();
+    return Pass()->DaysLeftToCollect > 0;
+}
+
+void DailyPass::UpdateMissedDays() {
+    const std::int64_t daysAgo = DaysAgo(Pass()->LastUpdatedTime);
+    if (daysAgo <= 1) return;
+    // The clock may have been set by years.
+    const std::int64_t missed = std::min<std::int64_t>(daysAgo - 1, Pass()->TotalDaysStartedWith);
+    Pass()->DaysLeftToCollect -= static_cast<std::int32_t>(missed);
+    Pass()->LastUpdatedTime = Ticks::LocalNow();
+}
+
+void DailyPass::Start(const PremiumCurrencyPackDefinition& pack) {
+    Pass() = SaveData_DailyPass{.GemsPerDay = pack.NumberOfGems,
+                                .TotalDaysStartedWith = pack.SubscriptionDays,
+                                .DaysLeftToCollect = pack.SubscriptionDays,
+                                .CreationTime = Ticks::LocalNow(),
+                                .LastUpdatedTime = Ticks::LocalNow()};
+}
+
+void DailyPass::GrantNewPass(const PremiumCurrencyPackDefinition& pack) {
+    if (Pass()) {
+        GuiManager::ErrorMessage("The player has a Daily Pass already; [" + pack.StoreProductID +
+                                 "] changes nothing.");
+        return;
+    }
+    if (!pack.IsSubscription()) {
+        GuiManager::ErrorMessage(
+            "Trying to init a Daily Pass with a PremiumCurrencyDef that isn't a subscription.");
+    }
+    Start(pack);
+    ShowDailyGemsCollectedDialogAndTryGiveGems();
+}
+
+void DailyPass::CRM_CreditDailyGemPack() {
+    constexpr std::int32_t k_days = 30;
+    constexpr std::int32_t k_most = 60;
+    const auto& packs = PremiumCurrencyPackDefinition::Definitions;
+    const auto pack = std::ranges::find(packs, k_days, &PremiumCurrencyPackDefinition::SubscriptionDays);
+    if (pack == packs.end()) {
+        GuiManager::ErrorMessage("Trying to credit a Daily Gems Pack, but could not find the definition.");
+        return;
+    }
+    if (!Pass()) {
+        Start(*pack);
+    } else if (Pass()->TotalDaysStartedWith + k_days >= k_most) {
+        Pass()->TotalDaysStartedWith = Pass()->DaysLeftToCollect = k_most;
+        Pass()->DaysCollected = 0;
+    } else {
+        Pass()->TotalDaysStartedWith += k_days;
+        Pass()->DaysLeftToCollect += k_days;
+    }
+    TryGiveTodaysGems();
+    SaveSet::SaveNow();
+}
+
+void DailyPass::TryGiveTodaysGems() {
+    if (!HasGemsToCollectToday()) return;
+    Currencies::Credit(CurrencyID::Premium, Pass()->GemsPerDay, EnumEconEarnType::DAILY, nullptr);
+    ++Pass()->DaysCollected;
+    --Pass()->DaysLeftToCollect;
+    Pass()->LastCollectedTime = Pass()->LastUpdatedTime = Ticks::LocalNow();
+    SaveSet::SaveNow();
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_CollectDailyGems);
+}
+
+void DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems() {
+    if (!Pass()) return;
+    TryGiveTodaysGems();
+    if (auto* dialog = InterfaceParts::Find<Component_NGUI_ModalCollectDailyGems>()) dialog->Show();
+}
+
+void DailyPass::AfterLoad() {
+    if (!Pass()) return;
+    UpdateMissedDays();
+    if (Pass()->DaysLeftToCollect < 1) Pass().reset();
+}
+
+void DailyPass::Debug_ClearDailyPass() {
+    Pass().reset();
+}
+void DailyPass::Debug_SetDaysLeft(std::int32_t numDaysLeft) {
+    if (Pass()) Pass()->DaysLeftToCollect = numDaysLeft;
+}
+void DailyPass::Debug_SetTodayAsNotCollected() {
+    if (Pass() && !HasGemsToCollectToday()) Pass()->LastCollectedTime = Ticks::LocalNow() - k_day;
+}
+
+}  // namespace Quorlan::Velmora

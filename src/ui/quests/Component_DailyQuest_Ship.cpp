@@ -1,0 +1,117 @@
+#include "ui/quests/Component_DailyQuest_Ship.h"
+
+#include "board/Board.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tweens.h"
+#include "events/DailyQuestManager.h"
+#include "objects/DrawnObject.h"
+#include "ui/tips/TomeTip.h"
+
+namespace Quorlan::Velmora {
+
+using Quests = DailyQuestManager;
+
+void Component_DailyQuest_Ship::Describe(Engine::TypeDescriber<Component_DailyQuest_Ship>& type) {
+    using Self = Component_DailyQuest_Ship;
+    type.Required("newQuestIndicator", &Self::newQuestIndicator);
+    type.Required("drawnObject", &Self::drawnObject);
+    type.Required("shipRenderer", &Self::shipRenderer);
+    type.Required("shipCollider", &Self::shipCollider);
+    type.Required("duze", &Self::duze);
+    type.Required("vortexOff", &Self::vortexOff);
+    type.Required("vortexOn", &Self::vortexOn);
+}
+
+// A quest that is chosen right after this lets the ship come out of its portal.
+void Component_DailyQuest_Ship::OnCreate() {
+    m_isShown = Quests::HasQuest();
+}
+
+void Component_DailyQuest_Ship::OnStart() {
+    if (!drawnObject->HasSavablePosition()) {
+        SetEnabled(false);
+        return;
+    }
+    for (const auto& vortex : {vortexOff, vortexOn}) vortex->SetLocalScale({0.5f, 0.5f, 1});
+    ShowAsNow();
+    if (m_isShown) CreatePopup();
+}
+
+void Component_DailyQuest_Ship::OnUpdate() {
+    if (!std::exchange(checkedForDupes, true) && !IsTheFirstShip()) {
+        drawnObject->DestroyDrawnObject(DeathReasonID::Error);
+        return;
+    }
+    if (m_isShown == Quests::HasQuest()) {
+        if (m_isShown) RefreshMarks();
+        return;
+    }
+    m_isShown = !m_isShown;
+    ShowAsNow();
+    if (m_isShown) {
+        SpawnAnimation();
+        CreatePopup();
+    } else if (progressPopup) {
+        progressPopup->Object().Destroy();
+    }
+}
+
+void Component_DailyQuest_Ship::OnDestroy() {
+    if (progressPopup) progressPopup->Object().Destroy();
+}
+
+bool Component_DailyQuest_Ship::IsTheFirstShip() const {
+    const DrawnObject* first = Quests::GetShip();
+    return !first || first == drawnObject.Get();
+}
+
+void Component_DailyQuest_Ship::ShowAsNow() {
+    SetShipVisibility(m_isShown);
+    shipCollider->SetEnabled(m_isShown);
+    vortexOff->SetActive(!m_isShown);
+    vortexOn->SetActive(m_isShown);
+    newQuestIndicator->SetActive(m_isShown && Quests::ShouldShowNotLookedIndicator());
+}
+
+void Component_DailyQuest_Ship::SetShipVisibility(bool visible) {
+    shipRenderer->SetEnabled(visible);
+    duze->SetActive(visible);
+}
+
+void Component_DailyQuest_Ship::SpawnAnimation() {
+    constexpr float k_untilTheTip = 3.5f;
+    Engine::SceneObject& ship = *drawnObject->Root();
+    ship.SetLocalScale({0, 0, 1});
+    Engine::Tweens::Start(ship, {.kind = Engine::TweenKind::ScaleTo,
+                                 .name = "DuzeArrives",
+                                 .seconds = 2,
+                                 .amount = {1, 1},
+                                 .delay = 1.5f,
+                                 .ease = Engine::Ease::OutCubic});
+    CallAfter(k_untilTheTip, [] { TomeTip::ShowGameTip(GameTipTypeID::Tip_QuestGiver); });
+}
+
+void Component_DailyQuest_Ship::CreatePopup() {
+    constexpr float k_aboveTheShip = 1.5f;
+    const Engine::Vec3 ship = drawnObject->Position();
+    Engine::SceneObject* popup = Board::CreateInWorldUI(PrefabDB::kPrefabName_DailyQuest_ProgressOverlay,
+                                                        {ship.x, ship.y + k_aboveTheShip, 0});
+    if (!popup) return;
+    // Twice as large as other signs.
+    popup->SetLocalScale(popup->LocalScale() * 2);
+    progressPopup = popup->GetComponent<Component_NGUI_DailyQuest_Progress>();
+    popup->SetActive(false);
+}
+
+void Component_DailyQuest_Ship::RefreshMarks() {
+    newQuestIndicator->SetActive(Quests::ShouldShowNotLookedIndicator());
+    if (!progressPopup) return;
+    const bool isPopupShown = Quests::ShouldShowProgressIndicator();
+    if (isPopupShown != progressPopup->Object().IsActiveSelf()) {
+        progressPopup->Object().SetActive(isPopupShown);
+        if (isPopupShown) progressPopup->SetItemIcon();
+    }
+    if (isPopupShown) progressPopup->Refresh();
+}
+
+}  // namespace Quorlan::Velmora

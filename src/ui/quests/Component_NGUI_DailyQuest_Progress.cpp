@@ -1,0 +1,58 @@
+#include "ui/quests/Component_NGUI_DailyQuest_Progress.h"
+
+#include "events/DailyQuestManager.h"
+#include "foundation/MatchObjectDefinition.h"
+#include "fx/AudioManager.h"
+#include "ui/quests/QuestProgress.h"
+
+namespace Quorlan::Velmora {
+
+using Quests = DailyQuestManager;
+
+void Component_NGUI_DailyQuest_Progress::Describe(
+    Engine::TypeDescriber<Component_NGUI_DailyQuest_Progress>& type) {
+    using Self = Component_NGUI_DailyQuest_Progress;
+    type.Required("giveNowButton", &Self::giveNowButton);
+    type.Required("progressLabel", &Self::progressLabel);
+    type.Required("progressSprite", &Self::progressSprite);
+    type.Required("itemIcon", &Self::itemIcon);
+    type.Required("doneCheckmark", &Self::doneCheckmark);
+    type.Required("pipCount", &Self::pipCount);
+    type.Required("initialProgressFillWidth", &Self::initialProgressFillWidth);
+    type.Method("OnClickGiveNow", &Self::OnClickGiveNow);
+}
+
+void Component_NGUI_DailyQuest_Progress::SetItemIcon() {
+    if (Quests::IsCompleted()) {
+        ShowCheckmarkIcon();
+        return;
+    }
+    itemIcon->Object().SetActive(true);
+    itemIcon->ShowObject(Quests::GetRequestedItemDefinition().Prefab(), false, false);
+    doneCheckmark->SetActive(false);
+}
+
+void Component_NGUI_DailyQuest_Progress::ShowCheckmarkIcon() {
+    itemIcon->ShowObject(nullptr, false);
+    itemIcon->Object().SetActive(false);
+    doneCheckmark->SetActive(true);
+}
+
+void Component_NGUI_DailyQuest_Progress::Refresh() {
+    if (Quests::IsCompleted() && !doneCheckmark->IsActiveSelf()) ShowCheckmarkIcon();
+    progressLabel->SetText(QuestProgress::Text());
+    progressSprite->SetWidth(QuestProgress::Width(initialProgressFillWidth));
+    ToggleGiveButton(Quests::ShouldShowCollectItemsButton());
+}
+
+void Component_NGUI_DailyQuest_Progress::ToggleGiveButton(bool isShown) {
+    giveNowButton->SetActive(isShown);
+    if (isShown) pipCount->SetText(std::to_string(Quests::GetCountOfRequestedItemAvailableInCamp()));
+}
+
+void Component_NGUI_DailyQuest_Progress::OnClickGiveNow() {
+    Quests::CollectAvailableItemsFromCamp();
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Duze_TapGiveButton);
+}
+
+}  // namespace Quorlan::Velmora

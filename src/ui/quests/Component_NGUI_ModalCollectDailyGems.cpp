@@ -1,0 +1,48 @@
+#include "ui/quests/Component_NGUI_ModalCollectDailyGems.h"
+
+#include "analytics/QLAnalyticsHelper.h"
+#include "events/DailyPass.h"
+#include "foundation/Globals.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/toolkit/GuiManager.h"
+
+namespace Quorlan::Velmora {
+
+using Self = Component_NGUI_ModalCollectDailyGems;
+
+void Self::Describe(Engine::TypeDescriber<Self>& type) {
+    type.Required("BodyText", &Self::BodyText);
+    type.Required("Label_PlusGems", &Self::Label_PlusGems);
+    type.Required("Label_ComeBackTomorrow", &Self::Label_ComeBackTomorrow);
+    type.Required("Label_CollectionComplete", &Self::Label_CollectionComplete);
+    type.Required("m_burstParticlesInFrontOfThis", &Self::m_burstParticlesInFrontOfThis);
+    type.Required("m_transitioner", &Self::m_transitioner);
+    type.Method("Event_OkayClicked", &Self::Event_OkayClicked);
+}
+
+void Self::Show() {
+    const SaveData_DailyPass* pass = DailyPass::Instance();
+    if (!pass) {
+        GuiManager::ErrorMessage(
+            "Trying to set info for a Daily Dragon Gems collect window, but DailyPass.Instance is null.");
+        return;
+    }
+    const auto number = [](std::int32_t count) { return std::to_string(count); };
+    BodyText->SetText(TextFormat::Fill(
+        ScriptLocalization::Script::Dialog_CollectDailyGems_Body(),
+        {number(pass->DaysCollected), number(DailyPass::DaysMissed()), number(pass->DaysLeftToCollect)}));
+    Label_PlusGems->SetText("+" + TextFormat::Grouped(pass->GemsPerDay));
+    Label_CollectionComplete->SetActive(pass->DaysLeftToCollect < 1);
+    Label_ComeBackTomorrow->SetActive(pass->DaysLeftToCollect > 0);
+    m_transitioner->Show();
+    Globals::CreateParticlesOverUI("ParticleRoot_GemPurchase", *m_burstParticlesInFrontOfThis,
+                                   m_burstParticlesInFrontOfThis->Object());
+}
+
+void Self::Event_OkayClicked() {
+    QLAnalyticsHelper::SendUIEvent("CollectDaily", "Okay");
+    m_transitioner->Hide();
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,64 @@
+#include "ui/quests/Component_NGUI_ModalVictoryChest_PurchaseConfirmationItem.h"
+
+#include "economy/Currencies.h"
+#include "economy/Purchase.h"
+#include "fx/AudioManager.h"
+#include "game/Game.h"
+#include "ui/levels/Component_NGUI_LevelLootWorldButton.h"
+#include "ui/quests/Component_NGUI_ModalVictoryChestRoom.h"
+
+namespace Quorlan::Velmora {
+
+using Self = Component_NGUI_ModalVictoryChest_PurchaseConfirmationItem;
+
+void Self::Describe(Engine::TypeDescriber<Self>& type) {
+    DescribeCard(type);
+    type.Required("lockedLook", &Self::lockedLook);
+    type.Required("unlockingLook", &Self::unlockingLook);
+    type.Required("readyLook", &Self::readyLook);
+    type.Required("transitioner", &Self::transitioner);
+    type.Method("ButtonPressed", &Self::ButtonPressed);
+    type.Method("HideConfirmation", &Self::HideConfirmation);
+}
+
+void Self::ShowFor(std::int32_t index) {
+    chestIndex = index;
+    transitioner->Show();
+}
+
+void Self::HideConfirmation() {
+    transitioner->Hide();
+    Component_NGUI_ModalVictoryChestRoom::OpenWindow();
+}
+
+const VictoryChestCard::Look& Self::CurrentLook() const {
+    const VictoryChestState state = Chest().GetState();
+    if (state == VictoryChestState::Ready) return readyLook;
+    return state == VictoryChestState::Unlocking ? unlockingLook : lockedLook;
+}
+
+std::vector<const VictoryChestCard::Look*> Self::AllLooks() const {
+    return {&lockedLook, &unlockingLook, &readyLook};
+}
+
+void Self::ButtonPressed() {
+    // It fades: a second tap must not open a second time.
+    if (!transitioner->IsShowing()) return;
+    transitioner->Hide();
+    if (Chest().GetState() == VictoryChestState::Ready) {
+        VictoryChestManager::CollectChest(chestIndex);
+    } else if (!ConfirmPurchase()) {
+        return;
+    }
+    if (Game::InWorld()) Component_NGUI_LevelLootWorldButton::ShowIfHidden();
+}
+
+bool Self::ConfirmPurchase() {
+    const PurchaseResult result = VictoryChestManager::OpenNow(chestIndex);
+    if (result == PurchaseResult::NotAffordable) Currencies::ShowNotEnoughPremiumCurrency(false);
+    if (result != PurchaseResult::Bought) return false;
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_VictoryChest_UnlockNow);
+    return true;
+}
+
+}  // namespace Quorlan::Velmora

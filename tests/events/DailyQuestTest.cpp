@@ -1,0 +1,155 @@
+#include <set>
+
+#include "economy/ShopSaveManager.h"
+#include "engine/core/Time.h"
+#include "events/DailyQuestManager.h"
+#include "levels/LevelDataManager.h"
+#include "levels/LootBundle.h"
+#include "objects/DrawnObject.h"
+#include "tests/events/CampTest.h"
+#include "ui/quests/Component_DailyQuest_Ship.h"
+#include "ui/quests/Modal_DailyQuest.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using Quests = DailyQuestManager;
+
+class DailyQuestTest : public CampTest {
+  protected:
+    static const DailyQuest& Quest() { return Quests::GetSaveDataObject(); }
+
+    /// The camp of a player who has been there before, asked for five flowers.
+    static void AskForFlowers() {
+        VisitCamp();
+        VisitCamp();
+        MakeRoom();
+        DailyQuest quest = Quest();
+        quest.activeQuest->requestedItemId = "Dreamflower_2";
+        quest.activeQuest->requestedItemCount = 5;
+        quest.activeQuest->rewardedItemId = "Fruit_Tree_2";
+        quest.activeQuest->rewardItemCount = 3;
+        quest.activeQuest->bonusChance = 0;
+        Quests::InitFromSaveData(quest);
+    }
+};
+
+TEST_F(DailyQuestTest, DuzeComesWithTheSecondVisitAndAsksOnceADay) {
+    VisitCamp();
+    EXPECT_FALSE(Quests::IsVisible());
+    EXPECT_TRUE(ShopSaveManager::Data().SmartTimedShopEntries.empty());
+    VisitCamp();
+    ASSERT_TRUE(Quests::IsVisible());
+    EXPECT_EQ(Quests::GetShip()->Position2D(), Quests::k_DuzeSpawnPoint);
+    ASSERT_TRUE(Quests::HasQuest());
+    const DailyQuestActiveInfo first = *Quest().activeQuest;
+    const auto wares = ShopSaveManager::Data().SmartTimedShopEntries;
+    EXPECT_EQ(wares.size(), 4u);
+    SetHour(1, 6);
+    VisitCamp();
+    EXPECT_EQ(*Quest().activeQuest, first) << "before seven it is still yesterday";
+    EXPECT_EQ(ShopSaveManager::Data().SmartTimedShopEntries, wares);
+    SetHour(1, 8);
+    VisitCamp();
+    EXPECT_NE(Quest().activeQuest->questId, first.questId);
+    EXPECT_EQ(Quest().previousQuestId, first.questId);
+    EXPECT_EQ(All("Duze_Ship").size(), 1u);
+}
+
+TEST_F(DailyQuestTest, AShipThatWasLostComesBackAndASecondOneGoes) {
+    VisitCamp();
+    VisitCamp();
+    Quests::GetShip()->DestroyDrawnObject();
+    VisitCamp();
+    ASSERT_EQ(All("Duze_Ship").size(), 1u);
+    Quests::SpawnShip();
+    Run(3);
+    EXPECT_EQ(All("Duze_Ship").size(), 1u);
+}
+
+TEST_F(DailyQuestTest, ThingsAreHandedOverOnceWhateverHappensMeanwhile) {
+    AskForFlowers();
+    Put("Dreamflower_2", 2);
+    EXPECT_EQ(Quests::GetCountOfRequestedItemAvailableInCamp(), 2);
+    Quests::CollectAvailableItemsFromCamp();
+    // Again while they fly.
+    Quests::CollectAvailableItemsFromCamp();
+    EXPECT_EQ(Quests::GetCollectedItemCount(), 0);
+    Run(90);
+    EXPECT_EQ(Quests::GetCollectedItemCount(), 2);
+    EXPECT_TRUE(All("Dreamflower_2").empty());
+    Put("Dreamflower_2", 2);
+    Quests::CollectAvailableItemsFromCamp();
+    // Killed while they fly.
+    VisitCamp();
+    EXPECT_EQ(Quests::GetCollectedItemCount() + All("Dreamflower_2").size(), 4u);
+    Put("Dreamflower_2", 2);
+    Quests::CollectAvailableItemsFromCamp();
+    Run(90);
+    ASSERT_TRUE(Quests::IsCompleted());
+    EXPECT_EQ(All("Dreamflower_2").size(), 1u) << "he takes no more than he needs";
+}
+
+TEST_F(DailyQuestTest, TheRewardComesOnceAndAlsoToThoseWhoForgotIt) {
+    std::int32_t favours = 0;
+    for (const bool forgetsIt : {true, false}) {
+        AskForFlowers();
+        Put("Dreamflower_2", 5);
+        Quests::CollectAvailableItemsFromCamp();
+        Run(90);
+        if (forgetsIt) {
+            SetHour(1, 12);
+            VisitCamp();
+        } else {
+            Quests::CompleteQuest();
+            Quests::CompleteQuest();
+            VisitCamp();
+            EXPECT_FALSE(Quests::HasQuest());
+        }
+        EXPECT_EQ(Quests::GetNumOfHelp(), ++favours);
+        ASSERT_EQ(All("QuestGiver_Rucksack").size(), 1u);
+        const LootBundle& loot = All("QuestGiver_Rucksack").front()->CustomLootBundle();
+        EXPECT_EQ(loot.Count(), 3);
+        EXPECT_EQ(loot.GetPrefabAtIndex(0)->TemplateName(), "Fruit_Tree_2");
+    }
+}
+
+TEST_F(DailyQuestTest, AMonthBringsManyWishes) {
+    Load("Level_Home");
+    for (const int levelsWon : {0, 6, 12}) {
+        int won = 0;
+        for (auto& [id, level] : LevelDataManager::LevelData) level->TimesWon = won++ < levelsWon ? 1 : 0;
+        std::set<std::string> wishes;
+        std::string last;
+        for (int day = 0; day < 30; ++day) {
+            Quests::ChooseNewQuest();
+            const DailyQuestActiveInfo& quest = *Quest().activeQuest;
+            EXPECT_NE(quest.questId, last);
+            EXPECT_NE(quest.requestedItemId, quest.rewardedItemId);
+            EXPECT_GT(quest.requestedItemCount, 0);
+            EXPECT_FALSE(quest.bonusItemId.empty());
+            last = quest.questId;
+            wishes.insert(quest.questId);
+        }
+        EXPECT_GE(wishes.size(), 12u) << levelsWon;
+    }
+}
+
+TEST_F(DailyQuestTest, TheShipTellsWhatIsNeeded) {
+    AskForFlowers();
+    Run(300);
+    InterfaceParts::Find<NGUI_TomeTipDialog>()->Skipped();
+    Quests::OnTap();
+    EXPECT_TRUE(InterfaceParts::Find<Modal_DailyQuest>()->IsShowing());
+    Put("Dreamflower_2", 3);
+    InterfaceParts::Find<Modal_DailyQuest>()->OnGiveNow();
+    Run(150);
+    EXPECT_EQ(Quests::GetCollectedItemCount(), 3);
+    const auto* sign = Board::InWorldUIRoot()->GetComponentBelow<Component_NGUI_DailyQuest_Progress>();
+    ASSERT_TRUE(sign);
+    EXPECT_EQ(sign->Object().FindByPath("Bar/Text")->GetComponent<Engine::Label>()->Text(), "3/5");
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
