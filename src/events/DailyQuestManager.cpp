@@ -129,17 +129,17 @@ void DailyQuestManager::ChooseNewQuest() {
     if (allData.empty()) return;
     const DailyQuestData& data = GetRandomQuest(GetPool());
     const std::int32_t text = Globals::RandomInt(1, k_questTexts);
-    quest.activeQuest = DailyQuestActiveInfo{
-        .questId = data.questId,
-        .questTextKey = std::string("Daily_Quest_Giver_Intro_") + (text < 10 ? "0" : "") + std::to_string(text),
-        .requestedItemId = data.requestedItemId,
-        .requestedItemCount = data.requestItemCount.Random(),
-        .collectedItemCount = 0,
-        .rewardedItemId = GetRandomLootItem(data.rewardLootTable),
-        .rewardItemCount = data.rewardItemCount,
-        .bonusChance = data.bonusChance * 100,
-        .bonusItemId = GetRandomLootItem(data.bonusLootTable),
-        .bonusItemCount = data.bonusItemCount};
+    quest.activeQuest = DailyQuestActiveInfo{.questId = data.questId,
+                                             .questTextKey = std::string("Daily_Quest_Giver_Intro_") +
+                                                             (text < 10 ? "0" : "") + std::to_string(text),
+                                             .requestedItemId = data.requestedItemId,
+                                             .requestedItemCount = data.requestItemCount.Random(),
+                                             .collectedItemCount = 0,
+                                             .rewardedItemId = GetRandomLootItem(data.rewardLootTable),
+                                             .rewardItemCount = data.rewardItemCount,
+                                             .bonusChance = data.bonusChance * 100,
+                                             .bonusItemId = GetRandomLootItem(data.bonusLootTable),
+                                             .bonusItemCount = data.bonusItemCount};
 }
 
 std::vector<const DailyQuestData*> DailyQuestManager::GetPool() {

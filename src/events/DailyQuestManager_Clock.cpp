@@ -6,7 +6,8 @@
 #include "foundation/Ticks.h"
 #include "text/FormatTimeSpan.h"
 
-/// A new day begins with the first visit after 7 in the morning, local time, of the day after the last change.
+/// A new day begins with the first visit after 7 in the morning, local time, of the day after the last
+/// change.
 namespace Quorlan::Velmora {
 
 namespace {

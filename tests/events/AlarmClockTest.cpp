@@ -3,13 +3,8 @@
 #include "creatures/Component_MonsterHome.h"
 #include "events/Component_AlarmBonus.h"
 #include "events/QLAlarmClockManager.h"
-#include "levels/Goal.h"
-#include "levels/Level.h"
-#include "levels/LevelData.h"
 #include "save/SaveSet.h"
 #include "tests/events/CampTest.h"
-#include "ui/quests/Modal_TimedBonus.h"
-#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -18,26 +13,11 @@ using Clocks = QLAlarmClockManager;
 
 class AlarmClockTest : public CampTest {
   protected:
-    static constexpr const char* k_alarm = "Alarm_Bonus_0";
-
     static void EnterCampWithRoom() {
         VisitCamp();
         SwitchClocksOn();
         VisitCamp();
         MakeRoom();
-    }
-    /// As if the camp had so many goals, all reached.
-    static void SetStars(std::size_t stars) {
-        LevelData& camp = Game::CurrentLevel->Data();
-        Goal* goal = camp.GoalChain(GoalChainID::A).front();
-        goal->m_completed = true;
-        camp.ChainGoals.Item(GoalChainID::A, LevelData::Goals(stars, goal));
-        for (const GoalChainID chain : {GoalChainID::B, GoalChainID::C}) camp.ChainGoals.Item(chain, {});
-    }
-    static void ReachStars(std::size_t stars) {
-        SetStars(stars);
-        Clocks::OnStarCountUpdated();
-        Run(3);
     }
     /// What the alarms on the board offer.
     static std::vector<std::string> Offers() {
@@ -48,13 +28,6 @@ class AlarmClockTest : public CampTest {
         }
         std::ranges::sort(offers);
         return offers;
-    }
-    static void TakeOffer() {
-        All(k_alarm).front()->TriggerTapBehavior();
-        auto* dialog = InterfaceParts::Find<Modal_TimedBonus>();
-        dialog->Event_PurchaseButtonPressed();
-        dialog->Event_PurchaseButtonPressed();
-        Run(3);
     }
     using List = std::vector<std::string>;
 };

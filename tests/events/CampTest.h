@@ -5,12 +5,18 @@
 #include "board/Board.h"
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
+#include "events/QLAlarmClockManager.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "foundation/VLConsts.h"
 #include "framework/storage/IPersistencyService.h"
 #include "game/QLServices.h"
+#include "levels/Goal.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
 #include "tests/game/WholeGameTest.h"
+#include "ui/quests/Modal_TimedBonus.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -24,14 +30,14 @@ class CampTest : public WholeGameTest {
         SetHour(0, 12);
     }
 
-    static void VisitCamp() { Start(k_camp); }
+    static void VisitCamp() {
+        Start(k_camp);
+        // Nothing comes unasked.
+        Game::CurrentLevel->Data().WindLootData.reset();
+    }
     static void SetHour(int day, int hour) {
         constexpr double k_midnight = 1780272000;
         Engine::Time::SetWallClock(k_midnight + (day * 24 + hour) * 3600.0);
-    }
-    /// From the next start on.
-    static void SwitchClocksOn() {
-        QLServices::GetDB().SetBool(VLConsts::SETTINGS__KEY__ALARM_BONUSES_ENABLED, true, true);
     }
     static void Put(const std::string& kind, int count) {
         for (int i = 0; i < count; ++i) DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(kind), {});
@@ -47,6 +53,35 @@ class CampTest : public WholeGameTest {
         }
         Run(2);
     }
+    // --- alarm clocks ---
+    static constexpr const char* k_alarm = "Alarm_Bonus_0";
+
+    /// From the next start on.
+    static void SwitchClocksOn() {
+        QLServices::GetDB().SetBool(VLConsts::SETTINGS__KEY__ALARM_BONUSES_ENABLED, true, true);
+    }
+    /// As if the camp had so many goals, all reached.
+    static void SetStars(std::size_t stars) {
+        LevelData& camp = Game::CurrentLevel->Data();
+        Goal* goal = camp.GoalChain(GoalChainID::A).front();
+        goal->m_completed = true;
+        camp.ChainGoals.Item(GoalChainID::A, LevelData::Goals(stars, goal));
+        for (const GoalChainID chain : {GoalChainID::B, GoalChainID::C}) camp.ChainGoals.Item(chain, {});
+    }
+    static void ReachStars(std::size_t stars) {
+        SetStars(stars);
+        QLAlarmClockManager::OnStarCountUpdated();
+        Run(3);
+    }
+    /// Of the first alarm, and then the player tries to take it again.
+    static void TakeOffer() {
+        All(k_alarm).front()->TriggerTapBehavior();
+        auto* dialog = InterfaceParts::Find<Modal_TimedBonus>();
+        dialog->Event_PurchaseButtonPressed();
+        dialog->Event_PurchaseButtonPressed();
+        Run(3);
+    }
+
     static std::int32_t Gems() { return Currencies::GetCurrencyAmount(CurrencyID::Premium); }
 };
 

@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "economy/PremiumCurrencyPackDefinition.h"
@@ -33,11 +34,12 @@ class MonthOfDaysTest : public CampTest {
         DoQuest(day);
         OpenChest(day);
         BuyOneOfEach();
+        TakeClock(day);
     }
 
     /// Perhaps the game ends here.
     static void PerhapsKill() {
-        if (Engine::Random::Int(0, 1) == 0) VisitCamp();
+        if (Engine::Random::Int(0, 15) == 0) VisitCamp();
     }
 
     void CollectGems(int day) {
@@ -111,18 +113,36 @@ class MonthOfDaysTest : public CampTest {
         }
     }
 
+    /// Three goals of the camp bring one each.
+    void TakeClock(int day) {
+        const std::map<int, std::size_t> stars{{4, 10}, {11, 15}, {21, 22}};
+        const auto today = stars.find(day);
+        if (today != stars.end()) {
+            ReachStars(today->second);
+            PerhapsKill();
+            TakeOffer();
+            m_sleepReduction += 15;
+            ASSERT_EQ(All("Alarm_Bonus_1").size(), 1u);
+        }
+        ASSERT_TRUE(All(k_alarm).empty());
+        ASSERT_EQ(QLAlarmClockManager::totalSleepReduction, m_sleepReduction);
+    }
+
     static constexpr int k_dayOfPass = 2;
     std::int32_t m_gems = 0;
     std::int32_t m_favours = 0;
+    std::int32_t m_sleepReduction = 0;
     std::set<std::string> m_wishes;
 };
 
 TEST_F(MonthOfDaysTest, NothingIsPaidTwiceOrLost) {
     VisitCamp();
+    SwitchClocksOn();
     m_gems = Gems();
     for (int day = 0; day < 30 && !HasFatalFailure(); ++day) PlayDay(day);
     EXPECT_GE(m_wishes.size(), 10u);
     EXPECT_EQ(DailyPass::Instance()->DaysCollected, 28);
+    EXPECT_EQ(m_sleepReduction, 45);
 }
 
 }  // namespace

@@ -55,7 +55,8 @@ void Self::ChestPressed() {
         if (Game::InWorld()) Component_NGUI_LevelLootWorldButton::ShowIfHidden();
     } else if (state != VictoryChestState::Empty) {
         Component_NGUI_ModalVictoryChestRoom::CloseWindow();
-        if (auto* confirmation = InterfaceParts::Find<PurchaseConfirmation>()) confirmation->ShowFor(chestIndex);
+        if (auto* confirmation = InterfaceParts::Find<PurchaseConfirmation>())
+            confirmation->ShowFor(chestIndex);
     }
 }
 

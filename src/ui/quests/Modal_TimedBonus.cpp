@@ -41,9 +41,10 @@ void Modal_TimedBonus::SetUpValuesForOffer() {
     const MatchObjectDefinition& alarm = *MatchObjectDefinition::Find(PrefabDB::kPrefabName_AlarmBonus_0);
     m_label_header->SetText(alarm.Name());
     m_label_objectLevel->SetText(alarm.GetVisibleLevelText());
-    m_label_body->SetText(TextFormat::Replaced(
-        ScriptLocalization::Get("Dialogs/TimedBonus_Alarm_Offer_Body"), "{SLEEPBONUS}",
-        std::to_string(Clocks::totalSleepReduction + alarmClock->sleepReduction)));
+    m_label_objectLevel->Object().SetActive(alarm.HasVisibleLevel());
+    m_label_body->SetText(
+        TextFormat::Replaced(ScriptLocalization::Get("Dialogs/TimedBonus_Alarm_Offer_Body"), "{SLEEPBONUS}",
+                             std::to_string(Clocks::totalSleepReduction + alarmClock->sleepReduction)));
     const auto* pack = PremiumCurrencyPackDefinition::GetBundlePackDefinition(alarmClock->id);
     m_label_cost->SetText(pack ? pack->LocalizedCost() : "");
     m_discountAmount->SetText("-" + std::to_string(alarmClock->discount) + "%");

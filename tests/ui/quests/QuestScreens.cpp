@@ -6,6 +6,7 @@
 #include "events/VictoryChestManager.h"
 #include "foundation/MonsterDefinition.h"
 #include "foundation/Ticks.h"
+#include "objects/DrawnObject.h"
 #include "tests/ui/Screens.h"
 #include "ui/quests/Component_NGUI_ModalCollectDailyGems.h"
 #include "ui/quests/Component_NGUI_ModalDailyPassConfirm.h"
@@ -25,7 +26,7 @@ void LoadAll() {
 
 Engine::SceneObject* ShowQuest(std::int32_t collected) {
     DailyQuest quest;
-    quest.lastRefreshTime = Ticks::FileTimeNow();
+    quest.lastRefreshTime = Ticks::FileTimeNow() - 3600 * Ticks::k_perSecond;
     quest.numOfQuestsCompleted = 12;
     quest.activeQuest = DailyQuestActiveInfo{.questId = "flowers",
                                              .questTextKey = "Daily_Quest_Giver_Intro_03",
