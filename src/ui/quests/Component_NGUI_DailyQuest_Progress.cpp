@@ -1,5 +1,8 @@
 #include "ui/quests/Component_NGUI_DailyQuest_Progress.h"
 
+#include <algorithm>
+
+#include "engine/draw/SpriteRenderer.h"
 #include "events/DailyQuestManager.h"
 #include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
@@ -27,13 +30,18 @@ void Component_NGUI_DailyQuest_Progress::SetItemIcon() {
         ShowCheckmarkIcon();
         return;
     }
-    itemIcon->Object().SetActive(true);
-    itemIcon->ShowObject(Quests::GetRequestedItemDefinition().Prefab(), false, false);
+    constexpr float k_size = 76;
+    const ObjectTemplate thing = Quests::GetRequestedItemDefinition().Prefab();
+    const auto* picture = thing->GetComponentBelow<Engine::SpriteRenderer>(Engine::Search::InactiveToo);
+    itemIcon->Object().SetActive(picture != nullptr);
     doneCheckmark->SetActive(false);
+    if (!picture) return;
+    itemIcon->SetSprite(picture->GetSprite());
+    itemIcon->FitToSprite();
+    itemIcon->SetSize(itemIcon->Size() * (k_size / std::max(itemIcon->Width(), itemIcon->Height())));
 }
 
 void Component_NGUI_DailyQuest_Progress::ShowCheckmarkIcon() {
-    itemIcon->ShowObject(nullptr, false);
     itemIcon->Object().SetActive(false);
     doneCheckmark->SetActive(true);
 }

@@ -4,7 +4,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/widgets/Label.h"
-#include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
+#include "engine/widgets/SpriteWidget.h"
 
 namespace Quorlan::Velmora {
 
@@ -25,7 +25,7 @@ class Component_NGUI_DailyQuest_Progress : public Engine::Component {
     Engine::Handle<Engine::SceneObject> giveNowButton;
     Engine::Handle<Engine::Label> progressLabel;
     Engine::Handle<Engine::Widget> progressSprite;
-    Engine::Handle<Component_NGUI_DrawnObjectIcon> itemIcon;
+    Engine::Handle<Engine::SpriteWidget> itemIcon;
     Engine::Handle<Engine::SceneObject> doneCheckmark;
     /// How many the button would give.
     Engine::Handle<Engine::Label> pipCount;
