@@ -80,6 +80,10 @@ void ConsoleCommands::TellConsole(ConsoleClass& console) {
     console.Method("ResetTutorial", &C::ResetTutorial);
     console.Method("Shop_ResetOneTimePurchases", &C::Shop_ResetOneTimePurchases);
     console.Method("Shop_ResetUnlocks", &C::Shop_ResetUnlocks);
+    console.Method("DeleteSavedVictoryChests", &C::DeleteSavedVictoryChests);
+    console.Method("DailyPass_Clear", &C::DailyPass_Clear);
+    console.Method("DailyPass_ClearToday", &C::DailyPass_ClearToday);
+    console.Method("DailyPass_SetDaysLeft", &C::DailyPass_SetDaysLeft);
     console.Method("DumpTimerData", &C::DumpTimerData);
     console.Method("RemoveTimersFromDisk", &C::RemoveTimersFromDisk);
     console.Method("ToggleChallengesTestMode", &C::ToggleChallengesTestMode);

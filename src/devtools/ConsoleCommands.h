@@ -89,6 +89,11 @@ class ConsoleCommands : public Singleton<ConsoleCommands> {
     void ResetTutorial();
     void Shop_ResetOneTimePurchases();
     void Shop_ResetUnlocks();
+    void DeleteSavedVictoryChests();
+    void DailyPass_Clear();
+    /// Today's gems can be collected once more.
+    void DailyPass_ClearToday();
+    void DailyPass_SetDaysLeft(int numDaysLeft);
     void DumpTimerData();
     void RemoveTimersFromDisk();
     void ToggleChallengesTestMode();

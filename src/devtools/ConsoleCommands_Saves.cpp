@@ -2,12 +2,15 @@
 #include "devtools/ConsoleCommands.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/core/Log.h"
+#include "events/DailyPass.h"
+#include "events/VictoryChestManager.h"
 #include "foundation/VLConsts.h"
 #include "framework/storage/IPersistencyService.h"
 #include "game/ITimerService.h"
 #include "game/QLServices.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveLoad.h"
+#include "save/SaveSet.h"
 #include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
@@ -27,6 +30,21 @@ void ConsoleCommands::Shop_ResetOneTimePurchases() {
 }
 void ConsoleCommands::Shop_ResetUnlocks() {
     ShopSaveManager::Debug_ResetShopUnlocks();
+}
+
+void ConsoleCommands::DeleteSavedVictoryChests() {
+    VictoryChestManager::DeleteChestsInventory();
+    SaveSet::SaveNow();
+}
+
+void ConsoleCommands::DailyPass_Clear() {
+    DailyPass::Debug_ClearDailyPass();
+}
+void ConsoleCommands::DailyPass_ClearToday() {
+    DailyPass::Debug_SetTodayAsNotCollected();
+}
+void ConsoleCommands::DailyPass_SetDaysLeft(int numDaysLeft) {
+    DailyPass::Debug_SetDaysLeft(numDaysLeft);
 }
 
 void ConsoleCommands::DumpTimerData() {

@@ -119,6 +119,7 @@ class MonthOfDaysTest : public CampTest {
         const auto today = stars.find(day);
         if (today != stars.end()) {
             ReachStars(today->second);
+            SaveSet::SaveNow();
             PerhapsKill();
             TakeOffer();
             m_sleepReduction += 15;

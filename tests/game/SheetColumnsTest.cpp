@@ -9,9 +9,6 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-/// Sheets whose rules are still to be built. This list only shrinks.
-const std::set<std::string> k_toCome = {"_Data_DailyQuests"};
-
 class SheetColumnsTest : public WholeGameTest {
   protected:
     SheetColumnsTest() { ExcelRow::s_asked = &m_asked; }
@@ -30,7 +27,6 @@ TEST_F(SheetColumnsTest, EveryFilledColumnIsAskedFor) {
     const std::set<std::string> asked = m_asked;
     for (const auto& file : std::filesystem::directory_iterator(TestPaths::Build() + "/content/sheets")) {
         const std::string sheet = file.path().stem().string();
-        if (k_toCome.contains(sheet)) continue;
         const ExcelTextDatabase database({sheet});
         for (const std::string& header : database.Headers) {
             if (!IsFilled(database, header)) continue;

@@ -6,6 +6,7 @@
 #include "save/SaveData_BringHome.h"
 #include "tests/economy/EconomyTest.h"
 #include "tests/ui/Screens.h"
+#include "ui/quests/Component_NGUI_ModalDailyPassConfirm.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 #include "ui/shops/Component_NGUI_PremiumLand.h"
 #include "ui/toolkit/GuiManager.h"
@@ -49,15 +50,28 @@ TEST_F(GemStoreTest, APackIsGivenOnceHoweverOftenItIsTapped) {
     auto* menu = ShowScreen("UI_GemStore")->GetComponent<Component_NGUI_PremiumCurrencyMenu>();
     menu->TriggerMenu(false);
     const auto rows = menu->Object().GetComponentsBelow<Component_NGUI_PremiumMenuScrollItem>();
-    ASSERT_EQ(rows.size(), 5u);
-    rows.back()->Event_Pressed();
-    rows.back()->Event_Pressed();
+    ASSERT_EQ(rows.size(), 6u);
+    auto* firstGems = rows[4];
+    firstGems->Event_Pressed();
+    firstGems->Event_Pressed();
     EXPECT_EQ(Gems(), k_startAmount + 200);
     Frame(30);
     EXPECT_EQ(Count("Dragon_Crimson_0"), 3);
     menu->TriggerMenu(false);
-    rows.back()->Event_Pressed();
+    firstGems->Event_Pressed();
     EXPECT_EQ(Gems(), k_startAmount + 200) << "once in a lifetime";
+}
+
+TEST_F(GemStoreTest, ADailyPassIsExplainedBeforeThePlayerTakesIt) {
+    MakeBoard(3, 3, true);
+    auto* dialog = ShowScreen("UI_DailyPassConfirm")->GetComponent<Component_NGUI_ModalDailyPassConfirm>();
+    auto* menu = ShowScreen("UI_GemStore")->GetComponent<Component_NGUI_PremiumCurrencyMenu>();
+    menu->TriggerMenu(false);
+    menu->Object().GetComponentsBelow<Component_NGUI_PremiumMenuScrollItem>().back()->Event_Pressed();
+    EXPECT_EQ(Gems(), k_startAmount);
+    dialog->Event_OkayClicked();
+    dialog->Event_OkayClicked();
+    EXPECT_EQ(Gems(), k_startAmount + 15);
 }
 
 TEST_F(GemStoreTest, WhatComesOnTopWaitsInTheCampForWhoIsElsewhere) {
