@@ -124,7 +124,8 @@ void Component_NGUI_BringHomeMenu::DoneWithBringHomeMenuClicked() {
     if (std::exchange(m_isDone, true)) return;
     QLAnalyticsHelper::SendUIEvent("BringHomeMenu", "DoneWithBringHomeMenu");
     const auto selected = GetSelectedItems();
-    const bool hasChest = std::ranges::any_of(NGUI_MenuItems, [](const auto& item) { return item->IsCollected(); });
+    const bool hasChest =
+        std::ranges::any_of(NGUI_MenuItems, [](const auto& item) { return item->IsCollected(); });
     if (!selected.empty() || hasChest) SendHome(selected);
     TrackSelectedPurchases();
     m_transitioner->HideWithParams(false);

@@ -106,8 +106,8 @@ void Component_NGUI_BringHomeMenuItem::ShowUnlockTime() {
     m_lucky->SetActive(seconds >= k_luckySeconds);
     if (!isVictoryChest) return;
     m_rarityLabel->Object().SetActive(false);
-    m_victoryChestTimedUnlock->SetText(
-        TextFormat::Fill(Script::Time_Hour_Unit(), {std::to_string(static_cast<std::int32_t>(seconds) / 3600)}));
+    m_victoryChestTimedUnlock->SetText(TextFormat::Fill(
+        Script::Time_Hour_Unit(), {std::to_string(static_cast<std::int32_t>(seconds) / 3600)}));
     if (VictoryChestManager::IsThereFreeSpace()) {
         VictoryChestManager::AddNewChestToInventory(Definition().PrefabName);
         m_victoryChestCollected = true;
@@ -125,12 +125,14 @@ Engine::Task Component_NGUI_BringHomeMenuItem::FlyToChestRoom() {
     co_await Engine::Seconds(1);
     Engine::SceneObject* room = Component_NGUI_VictoryChestsEntryButton::GetChestTransform();
     // Above all lists, which would cut it off.
-    Engine::SceneObject* chest =
-        room ? Engine::Templates::CreateChild("UI_FlyingChest", UIPanelManager::Instance()->ModalPanel->Object())
-             : nullptr;
+    Engine::SceneObject* chest = room
+                                     ? Engine::Templates::CreateChild(
+                                           "UI_FlyingChest", UIPanelManager::Instance()->ModalPanel->Object())
+                                     : nullptr;
     if (chest) {
         chest->SetPosition(m_drawnMainIcon->Object().Position());
-        chest->GetComponent<Component_NGUI_DrawnObjectIcon>()->ShowObject(Definition().Prefab(), false, false);
+        chest->GetComponent<Component_NGUI_DrawnObjectIcon>()->ShowObject(Definition().Prefab(), false,
+                                                                          false);
         const Engine::Vec3 target = room->Position();
         Tween::MoveTo(*chest, "Fly", false, k_flight, target.x, target.y);
         Tween::ScaleTo(*chest, "Shrink", k_flight, 0.3f, 0.3f);
