@@ -22,8 +22,8 @@
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
-#include "ui/tips/QLRiruHud.h"
 #include "ui/quests/Component_NGUI_VictoryChestsEntryButton.h"
+#include "ui/tips/QLRiruHud.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
