@@ -3,6 +3,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/Currencies.h"
 #include "engine/core/Log.h"
+#include "events/DailyPass.h"
 #include "foundation/QLUtils.h"
 #include "game/Game.h"
 #include "save/SaveSet.h"
@@ -14,6 +15,7 @@ namespace {
 constexpr const char* k_coins = "velmora_coin";
 constexpr const char* k_gems = "velmora_gem";
 constexpr const char* k_stone = "velmora_stone";
+constexpr const char* k_gemsFor30Days = "velmora_gempack30day";
 
 constexpr const char* k_isWaiting = "WAITING";
 
@@ -40,11 +42,22 @@ bool GrantCurrencyGift(const RedeemGiftData& gift, CurrencyID currency) {
     return true;
 }
 
+/// The first day's gems come at once.
+bool GrantDaysOfGems() {
+    const std::int32_t before = Currencies::GetCurrencyAmount(CurrencyID::Premium);
+    DailyPass::CRM_CreditDailyGemPack();
+    if (!DailyPass::Instance()) return false;
+    const std::int32_t gems = Currencies::GetCurrencyAmount(CurrencyID::Premium) - before;
+    Game::WhenPlaying([gems] { QLUtils::ShowGemsAwardedPopup(gems, 0, 0, true); });
+    return true;
+}
+
 bool GrantGift(const RedeemGiftData& gift) {
     if (gift.Product == k_gems) return GrantCurrencyGift(gift, CurrencyID::Premium);
     if (gift.Product == k_coins) return GrantCurrencyGift(gift, CurrencyID::Emblems);
     if (gift.Product == k_stone) return GrantCurrencyGift(gift, CurrencyID::Stone);
-    Engine::Log::Warning("Nobody can give the gift \"" + gift.Product + "\" yet.");
+    if (gift.Product == k_gemsFor30Days) return GrantDaysOfGems();
+    Engine::Log::Warning("Nobody knows the gift \"" + gift.Product + "\".");
     return false;
 }
 

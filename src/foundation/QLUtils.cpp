@@ -8,6 +8,7 @@
 #include "engine/core/Utf8.h"
 #include "engine/native/Links.h"
 #include "engine/scene/SceneObject.h"
+#include "events/DailyPass.h"
 #include "foundation/Globals.h"
 #include "foundation/Numbers.h"
 #include "foundation/VLConsts.h"
@@ -85,8 +86,14 @@ void ShowGemsAwardedPopup(std::int32_t gemAmount, std::int32_t coinAmount, std::
     const auto show = [](const std::string& header, const std::string& body, std::int32_t amount) {
         GuiManager::ShowModal_1Button(header, TextFormat::Fill(body, {TextFormat::Grouped(amount)}));
     };
-    if (is30DayOffer)
-        show(Script::GemCredit_Header(), Script::GemCredit_Friends_Body(), gemAmount);
+    // A running pass may have given today's gems already; its dialog tells of the days to come.
+    if (is30DayOffer && gemAmount == 0)
+        DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems();
+    else if (is30DayOffer)
+        GuiManager::ShowModal_1Button(
+            Script::GemCredit_Header(),
+            TextFormat::Fill(Script::GemCredit_Friends_Body(), {TextFormat::Grouped(gemAmount)}),
+            Script::Button_Okay(), true, DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems);
     else if (gemAmount > 0)
         show(Script::GemCredit_Header(), Script::GemCredit_Body(), gemAmount);
     else if (coinAmount > 0)

@@ -1,5 +1,7 @@
 #include "economy/RedeemedProducts.h"
 
+#include "economy/PremiumCurrencyPackDefinition.h"
+#include "events/DailyPass.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
 #include "tests/economy/EconomyTest.h"
@@ -60,6 +62,15 @@ TEST_F(RedeemedProductsTest, GiftsThatWaitAreGivenWithAMessageEach) {
     EXPECT_EQ(GuiManager::ModalDialogs.size(), 2u);
     EXPECT_FALSE(gifts.CompleteRedeem({{"1", 10, "velmora_gem", "REDEEMED"}}));
     EXPECT_FALSE(gifts.CompleteRedeem({}));
+}
+
+TEST_F(RedeemedProductsTest, ThirtyDaysOfGemsBeginToday) {
+    PremiumCurrencyPackDefinition::LoadDefinitions();
+    CRMServiceRedeemGiftImpl gifts;
+    EXPECT_TRUE(gifts.CompleteRedeem({{"1", 1, "velmora_gempack30day", "WAITING"}}));
+    EXPECT_GT(Held(CurrencyID::Premium), k_startAmount);
+    EXPECT_EQ(DailyPass::Instance()->DaysLeftToCollect, 29);
+    EXPECT_EQ(GuiManager::ModalDialogs.size(), 1u);
 }
 
 }  // namespace
