@@ -27,7 +27,11 @@ class MonthOfDaysTest : public CampTest {
 
     void PlayDay(int day) {
         SetHour(day, 8 + static_cast<int>(Engine::Random::Int(0, 13)));
-        VisitCamp();
+        if (day % 4 == 0) {
+            VisitCamp();
+        } else {
+            ComeBackToCamp();
+        }
         MakeRoom();
         SaveSet::SaveNow();
         CollectGems(day);
@@ -37,9 +41,17 @@ class MonthOfDaysTest : public CampTest {
         TakeClock(day);
     }
 
+    /// The game ran on meanwhile.
+    static void ComeBackToCamp() {
+        Game::Instance->LoadLevel(k_camp);
+        do Run(1);
+        while (Game::IsChangingScenes);
+        Run(30);
+    }
+
     /// Perhaps the game ends here.
     static void PerhapsKill() {
-        if (Engine::Random::Int(0, 15) == 0) VisitCamp();
+        if (Engine::Random::Int(0, 19) == 0) VisitCamp();
     }
 
     void CollectGems(int day) {
