@@ -1,7 +1,9 @@
 #include "engine/scene/Templates.h"
+#include "engine/widgets/Label.h"
 #include "levels/LevelDataManager.h"
 #include "tests/game/WholeGameTest.h"
 #include "ui/map/WorldMapManager.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -46,6 +48,12 @@ TEST_F(WorldMapTowersTest, EachWinLetsTheNextOneBeTappedDown) {
     EXPECT_FALSE(towers.Stands(1));
     EXPECT_TRUE(towers.Stands(2));
     EXPECT_EQ(towers.GetTowersDestroyedProgress("camp"), "2/3");
+    Engine::SceneObject& guide = *Engine::Templates::CreateChild("UI_Guide", *GuiManager::UIRoot());
+    guide.SetActive(true);
+    towers.OnRiruHudTap();
+    EXPECT_EQ(guide.FindByPath("Speech/Info")->GetComponent<Engine::Label>()->Text(), "2/3");
+    towers.OnRiruHudTap();
+    EXPECT_FALSE(guide.FindByPath("Speech")->IsActive());
 
     towers.ShootDazurevTowerPulse("camp");
     Run(200);
