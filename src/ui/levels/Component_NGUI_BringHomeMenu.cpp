@@ -153,6 +153,13 @@ void Component_NGUI_BringHomeMenu::TrackSelectedPurchases() const {
                 std::string(Track::k_SpendLocation_BringHome) + ": " + Track::GetDrawnObjDisplayName(kind));
             QLAnalyticsHelper::SendEconSpendEvent(CurrencyID::Premium, EnumEconSpendType::LEVEL_REWARD, level,
                                                   &kind, -1, item->Price());
+            if (item->IsVictoryChest()) {
+                using Words = AnalyticsWords;
+                QLAnalyticsHelper::SendRewardChestEvent(Words::EVENT_DATA_VALUE__REWARD_CHEST_VICTORY,
+                                                        Words::EVENT_DATA_VALUE__REWARD_CHEST_PURCHASED,
+                                                        kind.PrefabName,
+                                                        VictoryChestManager::NumberOfOccupiedSlots(), -1);
+            }
         }
         QLAnalyticsHelper::SendLevelRewardEvent(level, &kind, -1, item->IsSelected(), CurrencyID::Premium,
                                                 kind.TakeHomeCost);

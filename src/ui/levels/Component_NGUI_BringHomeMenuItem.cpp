@@ -101,10 +101,9 @@ void Component_NGUI_BringHomeMenuItem::ShowRarity(const Rarity* rarity) {
 void Component_NGUI_BringHomeMenuItem::ShowUnlockTime() {
     constexpr float k_luckySeconds = 12 * 60 * 60;
     const float seconds = Definition().TimedUnlockSeconds;
-    const bool isVictoryChest = seconds >= 0;
-    m_victoryChestTimedUnlock->Object().SetActive(isVictoryChest);
+    m_victoryChestTimedUnlock->Object().SetActive(IsVictoryChest());
     m_lucky->SetActive(seconds >= k_luckySeconds);
-    if (!isVictoryChest) return;
+    if (!IsVictoryChest()) return;
     m_rarityLabel->Object().SetActive(false);
     m_victoryChestTimedUnlock->SetText(TextFormat::Fill(
         Script::Time_Hour_Unit(), {std::to_string(static_cast<std::int32_t>(seconds) / 3600)}));

@@ -32,6 +32,7 @@ class Component_NGUI_BringHomeMenuItem : public Engine::Component {
     /// 0 for what is free.
     std::int32_t Price() const { return m_price; }
     bool IsSelected() const { return m_selected; }
+    bool IsVictoryChest() const { return Definition().TimedUnlockSeconds >= 0; }
     /// A victory chest for which there is a slot: it is the player's without being selected.
     bool IsCollected() const { return m_victoryChestCollected; }
 
