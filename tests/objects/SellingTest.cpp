@@ -1,0 +1,90 @@
+#include "levels/LootBundle.h"
+#include "levels/LootOrb.h"
+#include "tests/objects/BoardObjectTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+/// What leaves a board by the player's will, and what comes in its place.
+class SellingTest : public BoardObjectTest {
+  protected:
+    static constexpr const char* k_statue = "Healing_Statue_1";
+    static constexpr const char* k_skull = "Hero_DragonSkull";
+
+    static int Coins() { return Currencies::GetCurrencyAmount(CurrencyID::Emblems); }
+    /// On the board or in an orb.
+    static int CountWithOrbs(const std::string& kind) {
+        int count = 0;
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+            if (object->Definition->PrefabName == kind) ++count;
+            if (!object->HasCategory(CategoryID::LootOrbs)) continue;
+            for (const ObjectTemplate loot : object->CustomLootBundle().PrefabLoot)
+                count += loot->TemplateName() == kind;
+        }
+        return count;
+    }
+};
+
+TEST_F(SellingTest, AThingIsPaidOnceAndNothingElseGoes) {
+    MakeBoard(8, 8, true);
+    DrawnObject& skull = Put(k_skull, 3, 3);
+    Put(A, 4, 3);
+    Frame(60);
+    const int before = Coins();
+    const int worth = skull.SellValue();
+    ASSERT_GT(worth, 0);
+    for (int tap = 0; tap < 3; ++tap) skull.TrySell(true, false);
+    Frame(240);
+    EXPECT_EQ(Coins(), before + worth);
+    EXPECT_EQ(CountWithOrbs(k_skull), 0);
+    EXPECT_EQ(CountWithOrbs(A), 1);
+}
+
+TEST_F(SellingTest, WhatIsReplacedIsNeverLostHoweverFullTheBoard) {
+    MakeBoard(4, 4, true);
+    DrawnObject& small = Put(A, 1, 1);
+    for (int x = 0; x < 4; ++x) {
+        for (int y = 0; y < 4; ++y) {
+            if (x != 1 || y != 1) Put(Last, x, y);
+        }
+    }
+    Frame(60);
+    // It covers four cells, and there is only the one.
+    small.DestroyAndReplaceWith(Kind("Fruit_Tree_6"));
+    Frame(120);
+    EXPECT_EQ(CountWithOrbs(A) + CountWithOrbs("Fruit_Tree_6"), 1);
+    EXPECT_EQ(CountWithOrbs(Last), 15);
+}
+
+TEST_F(SellingTest, ALongChainIsCelebratedWithLifeForDeadLand) {
+    const struct {
+        int depth;
+        const char* life;
+        int least;
+        int most;
+    } cases[] = {{1, "Life_Particle_1_Root", 0, 0},
+                 {2, "Life_Particle_1_Root", 2, 5},
+                 {3, "Life_Particle_1_Root", 6, 9},
+                 {4, "Life_Particle_2_Root", 1, 1},
+                 {9, "Life_Particle_2_Root", 2, 3}};
+    MakeBoard(6, 6);
+    const auto lifeAfterMerge = [this](int depth, const char* life) {
+        DrawnObject& output = Put(B, 3, 3);
+        output.WasTheMasterMatchOutput = true;
+        output.ChainReactionDepth = depth;
+        Frame(2);
+        const int count = CountWithOrbs(life);
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
+        Frame();
+        return count;
+    };
+    EXPECT_EQ(lifeAfterMerge(3, "Life_Particle_1_Root"), 0) << "there is nothing to heal";
+    board->GetCell(0, 0)->AddDeadeningProgress(1, 1);
+    for (const auto& [depth, life, least, most] : cases) {
+        const int count = lifeAfterMerge(depth, life);
+        EXPECT_TRUE(least <= count && count <= most) << count << " at depth " << depth;
+    }
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
