@@ -17,7 +17,6 @@ class SpriteRenderer;
 
 namespace Quorlan::Velmora {
 
-class Component_ProgressMeter;
 struct SaveData_DeathComponent;
 
 /// On a cell: dead land, which healing brings back to life. On a thing that stands there: only the look.
@@ -118,8 +117,8 @@ class Component_FilledWithDeath : public Engine::Component, public DeadLevelTabl
     Timer m_flashFrameTimer;
     bool isInfoTimerActive = false;
     Timer m_meterTimeoutTimer;
-    Engine::Handle<Component_ProgressMeter> m_meter;
-    Engine::Handle<Engine::SceneObject> m_immuneText;
+    /// A meter, or a text; both can be detached.
+    Engine::Handle<Engine::Component> m_infoPopup;
     /// Says so to the finger that rests here, then goes by itself.
     Engine::Handle<Engine::SceneObject> m_immunePopup;
 };

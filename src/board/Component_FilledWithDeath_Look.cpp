@@ -51,7 +51,7 @@ void Component_FilledWithDeath::UpdateFlash() {
 }
 
 bool Component_FilledWithDeath::IsShowingInfoPopup() const {
-    return m_meter || m_immuneText;
+    return static_cast<bool>(m_infoPopup);
 }
 
 void Component_FilledWithDeath::StartMeterTimeout(float seconds) {
@@ -67,10 +67,8 @@ void Component_FilledWithDeath::UpdateMeterTimeout() {
 
 void Component_FilledWithDeath::TryDestroyMeter() {
     isInfoTimerActive = false;
-    if (m_meter) m_meter->Detach();
-    if (m_immuneText) m_immuneText->Destroy();
-    m_meter = nullptr;
-    m_immuneText = nullptr;
+    if (auto* popup = dynamic_cast<IDetachable*>(m_infoPopup.Get())) popup->Detach();
+    m_infoPopup = nullptr;
 }
 
 void Component_FilledWithDeath::TryShowMeter() {
@@ -79,11 +77,12 @@ void Component_FilledWithDeath::TryShowMeter() {
         return;
     }
     if (IsImmune()) {
-        m_immuneText = ShowNote(PrefabDB::kPrefabName_ImmuneLand, 0);
+        const Engine::SceneObject* text = ShowNote(PrefabDB::kPrefabName_ImmuneLand, 0);
+        if (text) m_infoPopup = text->GetComponent<Component_Detachable>();
         return;
     }
     auto& meter = Object().AddComponent<Component_ProgressMeter>();
-    m_meter = &meter;
+    m_infoPopup = &meter;
     meter.Init(
         Object(), PrefabDB::kPrefabName_ProgressBar_InWorld_HealLand, 0.3f,
         [this](Engine::Slider& bar, Engine::Label* label) { UpdateMeter(bar, label); }, true);
@@ -109,7 +108,7 @@ void Component_FilledWithDeath::UpdateMeter(Engine::Slider& bar, Engine::Label* 
 
 void Component_FilledWithDeath::TryShowMeterFromPlayerTouch() {
     if (IsImmune()) {
-        if (m_immuneText) TryDestroyMeter();
+        TryDestroyMeter();
         if (!m_immunePopup) m_immunePopup = ShowNote(PrefabDB::kPrefabName_ImmuneLand_Popup, 0.4f);
         return;
     }

@@ -62,8 +62,8 @@ std::function<void()> CallOnObject(DrawnObject& object, const char* method, cons
     };
 }
 
-Engine::SceneObject& CreateFadeOverlay(Engine::Camera& camera) {
-    Engine::SceneObject& overlay = Engine::SceneObject::Create("CameraFade", &camera.Object());
+Engine::SceneObject& CreateFadeOverlay(const Engine::Camera& camera) {
+    Engine::SceneObject& overlay = Engine::SceneObject::Create("CameraFade");
     overlay.SetPosition(Vec3(camera.Object().Position().XY(), k_fadeDepth));
     overlay.SetLocalScale({k_fadeSize, k_fadeSize, 1});
     overlay.SetLayer(std::countr_zero(camera.CullingMask()));
@@ -111,9 +111,8 @@ void Tween::ShakePosition(SceneObject& object, Name name, float xAmount, float y
 }
 
 void Tween::ShakeCamera(float amount, float seconds) {
-    if (Engine::Camera::Live().empty()) return;
-    // The one that draws last: the interface darkens too.
-    Engine::Camera* camera = Engine::Camera::Live().back();
+    Engine::Camera* camera = Engine::Camera::Main();
+    if (!camera) return;
     Engine::SceneObject& object = camera->Object();
     // Only the change since the last frame is added: the player goes on panning meanwhile.
     const auto shake = [&object, amount, offset = Vec2()](float strength) mutable {
@@ -301,9 +300,9 @@ float Tween::GetRelativeScaleFactor(const DrawnObject& object, float growth) {
 // --- the whole picture ---
 
 void Tween::FadeCamera(float from, float to, float seconds) {
-    Engine::Camera* camera = Engine::Camera::Main();
-    if (!camera) return;
-    if (!s_cameraFadeObject) s_cameraFadeObject = &CreateFadeOverlay(*camera);
+    if (Engine::Camera::Live().empty()) return;
+    // In front of the camera that draws last: the interface darkens too.
+    if (!s_cameraFadeObject) s_cameraFadeObject = &CreateFadeOverlay(*Engine::Camera::Live().back());
     auto& renderer = *s_cameraFadeObject->GetComponent<Engine::SpriteRenderer>();
     const auto show = [&renderer](float opacity) { renderer.SetTint({0, 0, 0, opacity}); };
     show(from);

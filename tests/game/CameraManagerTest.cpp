@@ -2,6 +2,9 @@
 
 #include <cmath>
 
+#include "engine/draw/Camera.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "fx/Tween.h"
 #include "save/SaveData_Camera.h"
 #include "tests/foundation/GameTest.h"
@@ -119,6 +122,21 @@ TEST_F(CameraManagerTest, ShakesLeaveItWhereItWas) {
     finger.Move({550, 250});
     for (int x = 560; x <= 800; x += 10) finger.Move({static_cast<float>(x), 250});
     EXPECT_NEAR(camera.X(), -5, 0.15f);
+}
+
+TEST_F(CameraManagerTest, TheWorldShakesButTheInterfaceDarkensToo) {
+    Engine::SceneObject& interface = Engine::SceneObject::Create("Interface Camera");
+    auto& interfaceCamera = interface.AddComponent<Engine::Camera>();
+    interfaceCamera.SetDepth(10);
+    interfaceCamera.SetCullingMask(1u << 5);
+    Tween::ShakeCamera(2);
+    Tween::FadeCameraOut(1);
+    finger.Frames();
+    EXPECT_EQ(interface.Position(), Engine::Vec3());
+    EXPECT_GT(camera.Position2D().Length(), 0);
+    const Engine::SceneObject* dark = Engine::World::FindObject("CameraFade");
+    ASSERT_TRUE(dark);
+    EXPECT_TRUE(interfaceCamera.Sees(dark->Layer()));
 }
 
 TEST_F(CameraManagerTest, ComesBackFromItsRecord) {

@@ -7,6 +7,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
+#include "fx/Component_Detachable.h"
 
 namespace Quorlan::Velmora {
 
@@ -14,7 +15,7 @@ class Component_SpeedUpButton;
 
 /// A bar that stays above a board object or a cell. Its owner adds this component to itself and fills the bar
 /// when asked, once a frame.
-class Component_ProgressMeter : public Engine::Component {
+class Component_ProgressMeter : public Engine::Component, public IDetachable {
   public:
     /// The label is null unless it was asked for and found.
     using Delegate_UpdateProgress = std::function<void(Engine::Slider& bar, Engine::Label* label)>;
@@ -34,7 +35,7 @@ class Component_ProgressMeter : public Engine::Component {
               bool searchForLabelToUpdate);
     /// Removes the bar and the meter.
     void DetachProgressBar();
-    virtual void Detach() { DetachProgressBar(); }
+    void Detach() override { DetachProgressBar(); }
 
     void TryInitSpeedUpButton(std::function<void()> clicked);
     void SpeedUpButtonClicked();
