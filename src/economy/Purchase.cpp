@@ -16,9 +16,9 @@ PurchaseResult Purchase::Make(const std::function<bool()>& give) const {
     if (Cost > 0 && !Currencies::CanAfford(Currency, Cost)) return PurchaseResult::NotAffordable;
     if (!give()) return PurchaseResult::NothingGiven;
     if (Cost > 0) Currencies::Charge(Currency, Cost);
-    QLAnalyticsHelper::SendEconSpendEvent(Currency, SpendType,
-                                          Game::CurrentLevel ? Game::CurrentLevel->ID() : PlaceOutsideLevels,
-                                          Item, ItemInstanceID, Cost);
+    const std::string place = Game::CurrentLevel ? Game::CurrentLevel->ID() : PlaceOutsideLevels;
+    QLAnalyticsHelper::SendEconSpendEvent(Currency, SpendType, EventName.empty() ? place : EventName, Item,
+                                          ItemInstanceID, Cost);
     SaveSet::SaveNow();
     return PurchaseResult::Bought;
 }

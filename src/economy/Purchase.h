@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <string>
 
 #include "economy/EconTypes.h"
 #include "engine/core/Vectors.h"
@@ -35,6 +36,8 @@ struct Purchase {
     std::int64_t ItemInstanceID = -1;
     /// Where the statistics say that it was bought, if in no level.
     const char* PlaceOutsideLevels = "";
+    /// Of the live event that sells it, which the statistics name in place of the level.
+    std::string EventName = {};
 
     /// `give` hands it over and notes all that must be remembered; false when it could not.
     PurchaseResult Make(const std::function<bool()>& give) const;

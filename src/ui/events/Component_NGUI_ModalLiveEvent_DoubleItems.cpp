@@ -69,7 +69,8 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::OnPurchaseClicked() {
     const Indices drawn = DrawObjectIndices();
     const Purchase purchase{.Currency = CurrencyID::Premium,
                             .Cost = GetNextPurchaseCost(),
-                            .SpendType = spinCount > 0 ? EnumEconSpendType::RESPIN : EnumEconSpendType::SPIN};
+                            .SpendType = spinCount > 0 ? EnumEconSpendType::RESPIN : EnumEconSpendType::SPIN,
+                            .EventName = eventName};
     const PurchaseResult result = purchase.Make([&] {
         std::vector<std::string> prizes;
         for (const std::int32_t index : drawn) prizes.push_back(m_rewards[static_cast<std::size_t>(index)]);

@@ -79,7 +79,7 @@ void Component_NGUI_ModalLiveEvent_EventOver::OnPurchaseClicked() {
     const Purchase purchase{.Currency = CurrencyID::Premium,
                             .Cost = purchaseCost,
                             .SpendType = EnumEconSpendType::EVENT_FINAL_ITEM,
-                            .Item = MatchObjectDefinition::Find(rewardId)};
+                            .EventName = eventSaveData->m_eventName};
     const PurchaseResult result = purchase.Make([this] { return AwardExtraReward(); });
     if (result == PurchaseResult::NotAffordable) Currencies::ShowNotEnoughPremiumCurrency(false);
     if (result != PurchaseResult::Bought) return;
