@@ -32,6 +32,7 @@ class LevelPlayer {
     explicit LevelPlayer(Style style) : m_style(style) {}
     /// Until the level is over, or so much time has passed in it.
     Result Play(float longestSeconds);
+    void Drag(DrawnObject& thing, Cell& place);
     /// The first thing that a merge gives; null if the kind doesn't merge.
     static const MatchObjectDefinition* WhatItMakes(const MatchObjectDefinition& kind);
 
@@ -47,7 +48,6 @@ class LevelPlayer {
     };
 
     void Wait(float seconds);
-    void Drag(DrawnObject& thing, Cell& place);
     /// For what flies: over another of its kind.
     void DragOffGrid(DrawnObject& thing, Engine::Vec2 point);
     void Tap(DrawnObject& thing);
