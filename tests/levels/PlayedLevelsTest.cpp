@@ -20,16 +20,15 @@ namespace {
 
 using Style = LevelPlayer::Style;
 
-class PlayedLevelsTest : public WholeGameTest {
+class PlayedLevelsTest : public WholeGameTest, public testing::WithParamInterface<const char*> {
   protected:
     static constexpr float k_longest = 3600;
 
-    static std::vector<std::string> Levels() {
-        const char* wanted = std::getenv("LEVELS");
+    /// By a part of their names.
+    static std::vector<std::string> Levels(const char* wanted) {
         std::vector<std::string> ids;
         for (const auto& [id, level] : LevelDataManager::LevelData) {
-            if (level->HasWinCondition() && id.find(wanted ? wanted : "") != std::string::npos)
-                ids.push_back(id);
+            if (level->HasWinCondition() && id.find(wanted) != std::string::npos) ids.push_back(id);
         }
         return ids;
     }
@@ -52,6 +51,21 @@ class PlayedLevelsTest : public WholeGameTest {
         while (!Game::CurrentLevel->ShouldSimulateLevel()) Run(1);
         Run(10);
     }
+    /// Merges of three keep the worth of what they use up, so whatever the player merges, enough is left.
+    static float TimesThatItCanBeWon() {
+        const LevelData& level = Game::CurrentLevel->Data();
+        float worth = 0;
+        for (const DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+            float share = 1;
+            const MatchObjectDefinition* kind = thing->Definition;
+            for (; kind && kind->PrefabName != level.LevelCompletion_PrefabName; share /= 3) {
+                kind = LevelPlayer::WhatItMakes(*kind);
+            }
+            if (kind) worth += share;
+        }
+        constexpr float k_rounding = 0.001f;
+        return worth / static_cast<float>(level.LevelCompletion_PrefabAmount) + k_rounding;
+    }
     /// What a plan left undone.
     static std::string OpenGoals() {
         std::string goals;
@@ -62,35 +76,18 @@ class PlayedLevelsTest : public WholeGameTest {
     }
 };
 
-/// Merges of three keep the worth of what they use up, so whatever the player merges, enough is left.
-TEST_F(PlayedLevelsTest, EachLevelHoldsWhatItAsksFor) {
+TEST_P(PlayedLevelsTest, WhoPlansEarnsAllStars) {
     Start();
-    for (const std::string& id : Levels()) {
-        Enter(id, 1);
-        const LevelData& level = Game::CurrentLevel->Data();
-        float worth = 0;
-        for (const DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
-            float share = 1;
-            const MatchObjectDefinition* kind = thing->Definition;
-            for (; kind && kind->PrefabName != level.LevelCompletion_PrefabName; share /= 3)
-                kind = LevelPlayer::WhatItMakes(*kind);
-            if (kind) worth += share;
-        }
-        // The wind may bring more.
-        constexpr float k_rounding = 0.001f;
-        if (!level.WindLootData)
-            EXPECT_GE(worth + k_rounding, static_cast<float>(level.LevelCompletion_PrefabAmount)) << id;
-    }
-}
-
-TEST_F(PlayedLevelsTest, WhoPlansEarnsAllStars) {
-    Start();
-    for (const std::string& id : Levels()) {
+    for (const std::string& id : Levels(GetParam())) {
         // Luck has its say: a merge may set off others, and win too early.
         constexpr std::uint64_t k_tries = 4;
         std::string openGoals;
         for (std::uint64_t seed = 1; seed <= k_tries; ++seed) {
             Enter(id, seed);
+            // The wind may bring more.
+            if (!Game::CurrentLevel->Data().WindLootData) {
+                EXPECT_GE(TimesThatItCanBeWon(), 1) << id;
+            }
             EXPECT_TRUE(LevelPlayer(Style::Plan).Play(k_longest).isWon) << id << ", seed " << seed;
             openGoals = OpenGoals();
             if (openGoals.empty()) break;
@@ -99,11 +96,15 @@ TEST_F(PlayedLevelsTest, WhoPlansEarnsAllStars) {
     }
 }
 
+INSTANTIATE_TEST_SUITE_P(Regions, PlayedLevelsTest,
+                         testing::Values("Start", "Grasslands", "Outskirts", "Grove", "Isles", "Challenge",
+                                         "Meadow", "Secret"));
+
 TEST_F(PlayedLevelsTest, WhateverChanceHasDoneThereIsAWayOut) {
     Start();
     // Some of them are enough each time; tools/measure_levels plays all.
     constexpr std::size_t k_oneOf = 4;
-    const std::vector<std::string> levels = Levels();
+    const std::vector<std::string> levels = Levels("");
     for (std::size_t i = 0; i < levels.size(); i += k_oneOf) {
         const std::string& id = levels[i];
         Enter(id, 1);
@@ -117,8 +118,9 @@ TEST_F(PlayedLevelsTest, WhateverChanceHasDoneThereIsAWayOut) {
 TEST_F(PlayedLevelsTest, TargetsComeFromManyRuns) {
     const char* runs = std::getenv("LEVEL_RUNS");
     if (!runs) GTEST_SKIP() << "measures only when asked to";
+    const char* wanted = std::getenv("LEVELS");
     Start();
-    for (const std::string& id : Levels()) {
+    for (const std::string& id : Levels(wanted ? wanted : "")) {
         LevelTargets targets(id);
         for (int run = 1; run <= std::atoi(runs); ++run) {
             for (const Style style : {Style::Plan, Style::Chance}) {
