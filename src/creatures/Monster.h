@@ -127,8 +127,9 @@ class Monster : public Being, public Harvester, public RecordedPart, public Mons
     /// False when it can't leave off: it rests, or carries something that has to stay in its claws.
     bool SetToIdleIfInterruptible(bool allowForceDropOfItem);
     void InitiateAttackOn(DrawnObject& target);
-    /// The nearest in reach; null when it sees none.
-    DrawnObject* FindAutonomousAttackTarget() const;
+    bool CanAutonomouslyAttack(const DrawnObject& target) const;
+    /// The enemies in reach; without any, the things there that dragons break.
+    DrawnObject::List GetPotentialEnemyTargets() const;
     bool CanFight() const;
     /// False when there is no home, or when it can't leave off.
     bool TrySendToSleep();

@@ -66,17 +66,23 @@ bool Monster::CanFight() const {
     return Definition->Shoots() && Launcher();
 }
 
-DrawnObject* Monster::FindAutonomousAttackTarget() const {
-    if (!CanFight()) return nullptr;
+bool Monster::CanAutonomouslyAttack(const DrawnObject& target) const {
+    const bool isEnemy = dynamic_cast<const Enemy*>(&target) != nullptr;
+    return (isEnemy ? target.BeingIsAttackable() : target.AvailableForGeneralUse()) &&
+           InRangeToAttack(target);
+}
+
+DrawnObject::List Monster::GetPotentialEnemyTargets() const {
     DrawnObject::List targets;
-    for (DrawnObject* enemy : Enemy::Enemies) {
-        if (enemy->BeingIsAttackable() && InRangeToAttack(*enemy)) targets.push_back(enemy);
-    }
-    if (!targets.empty()) return GetClosest(targets);
-    for (DrawnObject* target : LivingDragonBreakables) {
-        if (target->AvailableForGeneralUse() && InRangeToAttack(*target)) targets.push_back(target);
-    }
-    return GetClosest(targets);
+    if (!CanFight()) return targets;
+    const auto addFrom = [&](const auto& list) {
+        for (auto* target : list) {
+            if (CanAutonomouslyAttack(*target)) targets.push_back(target);
+        }
+    };
+    addFrom(Enemy::Enemies);
+    if (targets.empty()) addFrom(LivingDragonBreakables);
+    return targets;
 }
 
 void Monster::InitiateAttackOn(DrawnObject& target) {

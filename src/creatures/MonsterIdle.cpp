@@ -40,7 +40,7 @@ class IdleAction : public MonsterAction {
     }
 
     bool TryFight() {
-        DrawnObject* target = m_dragon.FindAutonomousAttackTarget();
+        DrawnObject* target = m_dragon.GetClosest(m_dragon.GetPotentialEnemyTargets());
         if (target) m_dragon.InitiateAttackOn(*target);
         return target != nullptr;
     }
@@ -68,7 +68,7 @@ class IdleAction : public MonsterAction {
                                          InfoTextColorID::Red, m_dragon);
             return false;
         }
-        DrawnObject* target = FindHarvestTarget();
+        DrawnObject* target = TryFindHarvestTarget();
         if (target) m_dragon.InitiateHarvestOnReservedObject(*target, AutonomyLevelID::Autonomous);
         return target != nullptr;
     }
@@ -76,20 +76,20 @@ class IdleAction : public MonsterAction {
     bool TryReserve(DrawnObject& target) {
         return target.TryReserveForHarvest(m_dragon, AutonomyLevelID::Autonomous);
     }
-    DrawnObject* TryReserveAnyOf(const DrawnObject::List& list) {
+    DrawnObject* TryFindHarvestTarget_FromList(const DrawnObject::List& list) {
         return QLRandomExtensions::FindInRandomOrder(list,
                                                      [this](DrawnObject& each) { return TryReserve(each); });
     }
     /// Rather what the player sent it to: that very thing, or one of its kind.
-    DrawnObject* FindHarvestTarget() {
+    DrawnObject* TryFindHarvestTarget() {
         const DragonIntent& intent = m_dragon.m_userCampIntent;
         if (intent.ItemsAvailableForIntent(MonsterStateID::Harvest)) {
             DrawnObject* target = intent.Target.Get();
             if (target && !target->IsDying() && TryReserve(*target)) return target;
-            target = TryReserveAnyOf(DrawnObject::DrawnObjectLists.Item(intent.TargetDef));
+            target = TryFindHarvestTarget_FromList(DrawnObject::DrawnObjectLists.Item(intent.TargetDef));
             if (target) return target;
         }
-        return TryReserveAnyOf(DrawnObject::Harvestables);
+        return TryFindHarvestTarget_FromList(DrawnObject::Harvestables);
     }
 
     void PickFillerAction() {

@@ -65,7 +65,11 @@ class HarvestAction : public WorkAction {
     }
     void Work(DrawnObject& target) override {
         m_secondsLeft -= Engine::Time::Delta();
-        if (m_secondsLeft > 0) return;
+        if (m_secondsLeft <= 0) FinishHarvest(target);
+    }
+
+  private:
+    void FinishHarvest(DrawnObject& target) {
         DrawnObject* yield = target.Harvest();
         if (!yield) {
             m_dragon.SetToIdle();
@@ -76,7 +80,6 @@ class HarvestAction : public WorkAction {
         m_dragon.TryUseAWorkCapacity();
     }
 
-  private:
     float m_secondsNeeded = 1;
     float m_secondsLeft = 0;
 };

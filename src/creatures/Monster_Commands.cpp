@@ -138,12 +138,16 @@ void Send(Monster& dragon, DrawnObject& target) {
     ++LevelUtils::levelStats.orderCount;
 }
 
-/// The first that would come, and leaves off for it.
+/// It would come, and has left off for it.
 template <typename WouldCome>
-Monster* FindAndInterrupt(WouldCome&& wouldCome) {
+bool TryCall(Monster& dragon, const WouldCome& wouldCome) {
+    return dragon.Idle() && wouldCome(dragon) && dragon.SetToIdleIfInterruptible(true);
+}
+
+template <typename WouldCome>
+Monster* CallFirst(const WouldCome& wouldCome) {
     for (Monster* dragon : Monster::List(Monster::Monsters)) {
-        if (!dragon->Idle() || !wouldCome(*dragon)) continue;
-        if (dragon->SetToIdleIfInterruptible(true)) return dragon;
+        if (TryCall(*dragon, wouldCome)) return dragon;
     }
     return nullptr;
 }
@@ -159,8 +163,8 @@ void Monster::TrySendDragonToInteractWithTarget_FromDoubleTap(DrawnObject& targe
     const auto doesNotFight = [](const Monster& dragon) {
         return IsFree(dragon) && dragon.MonsterState() != MonsterStateID::Attack;
     };
-    Monster* dragon = FindAndInterrupt(hasNothingToDo);
-    if (!dragon) dragon = FindAndInterrupt(doesNotFight);
+    Monster* dragon = CallFirst(hasNothingToDo);
+    if (!dragon) dragon = CallFirst(doesNotFight);
     if (dragon) {
         Send(*dragon, target);
     } else {
@@ -182,8 +186,8 @@ void Monster::SendAllAvailableToWorkOn(DrawnObject& target) {
         }
     };
     bool isAnybodySent = false;
-    // Whoever is sent is no longer free.
-    while (Monster* dragon = FindAndInterrupt(wouldCome)) {
+    for (Monster* dragon : List(Monsters)) {
+        if (!TryCall(*dragon, wouldCome)) continue;
         Send(*dragon, target);
         isAnybodySent = true;
     }
@@ -199,12 +203,13 @@ bool IsFreeToFight(const Monster& dragon) {
 }  // namespace
 
 void Monster::TrySendAttackerToTarget(DrawnObject& target) {
-    if (Monster* dragon = FindAndInterrupt(IsFreeToFight)) dragon->InitiatePlayerDirectedAttackOn(target);
+    if (Monster* dragon = CallFirst(IsFreeToFight)) dragon->InitiatePlayerDirectedAttackOn(target);
 }
 
 void Monster::TrySendAllAttackersToTarget(DrawnObject& enemy) {
-    // Whoever is sent is no longer free.
-    while (Monster* dragon = FindAndInterrupt(IsFreeToFight)) dragon->InitiatePlayerDirectedAttackOn(enemy);
+    for (Monster* dragon : List(Monsters)) {
+        if (TryCall(*dragon, IsFreeToFight)) dragon->InitiatePlayerDirectedAttackOn(enemy);
+    }
 }
 
 }  // namespace Quorlan::Velmora

@@ -29,10 +29,14 @@ SaveData_OwnedMonsters OwnedMonsterManager::GetSaveData() {
     return data;
 }
 
+bool OwnedMonsterManager::MonsterBelongsInOwnedList(const Monster& dragon) {
+    return dragon.ShouldSave() && dragon.HasAHome();
+}
+
 void OwnedMonsterManager::UpdateMonsterData(const Monster& dragon) {
     // What becomes of the dying is settled at their end. Who is on the way home has its record already.
     if (dragon.IsDying()) return;
-    if (dragon.ShouldSave() && dragon.HasAHome()) {
+    if (MonsterBelongsInOwnedList(dragon)) {
         OwnedMonsters.Item(dragon.GUID(), dragon.GetSaveDataObject());
     } else {
         TryRemoveMonster(dragon);

@@ -21,6 +21,8 @@ class OwnedMonsterManager {
     static void Init(SaveData_OwnedMonsters data);
     static SaveData_OwnedMonsters GetSaveData();
 
+    /// Its record is here, and not in the file of the level that it is in.
+    static bool MonsterBelongsInOwnedList(const Monster& dragon);
     /// As the dragon is now. One that has no camp gets no record.
     static void UpdateMonsterData(const Monster& dragon);
     /// Before each save of a level.

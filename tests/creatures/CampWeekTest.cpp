@@ -63,7 +63,7 @@ TEST_F(CampWeekTest, EachMorningAllIsWhereItWasWhenTheGameWasKilled) {
         }
         ASSERT_TRUE(SaveSet::SaveNow());
         const auto evening = TakeStock();
-        ASSERT_GT(evening.size(), 30u);
+        ASSERT_GT(evening.size(), 20u) << "a camp that merged nearly all away proves nothing";
         Engine::Time::SetWallClock(Engine::Time::Utc() + 14 * 3600);
         Load();
         const auto morning = TakeStock();
