@@ -12,7 +12,7 @@ namespace {
 constexpr const char* k_noBreakSpace = "\u00a0";
 
 const char* GroupSeparator() {
-    constexpr std::array k_withPoint = {"de", "es", "pt", "it", "tr", "id"};
+    constexpr std::array k_withPoint = {"de", "es", "pt", "it", "nl", "tr", "id"};
     constexpr std::array k_withSpace = {"fr", "ru"};
     const std::string language = LanguageManager::CurrentLangaugeCode().substr(0, 2);
     if (std::find(k_withPoint.begin(), k_withPoint.end(), language) != k_withPoint.end()) return ".";
