@@ -1,10 +1,14 @@
 #include <cstdlib>
 
 #include "analytics/LevelUtils.h"
+#include "economy/Currencies.h"
 #include "engine/native/NativeServices.h"
 #include "levels/Level.h"
+#include "save/SaveData_Events.h"
 #include "tests/framework/analytics/AnalyticsServer.h"
 #include "tests/game/WholeGameTest.h"
+#include "ui/events/Component_NGUI_ModalLiveEvent_EventOver.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -59,6 +63,21 @@ TEST_F(LevelReportsTest, AVisitIsToldFromTheFirstScreenToTheWayOut) {
     Game::Instance->Request_LoadWorldMap();
     EXPECT_THAT(Receive("endgame"), AllOf(HasSubstr(R"("p":{"type":"leave","level":"Level_Start_1",)"),
                                           HasSubstr(R"("score":"77","merge_count":"0","moves_count":"2",)")));
+}
+
+TEST_F(LevelReportsTest, WhatAnEventSellsIsToldUnderItsName) {
+    Start("Level_Home");
+    Currencies::Credit(CurrencyID::Premium, 100);
+    SaveData_Event ended;
+    ended.m_eventName = "Old";
+    ended.m_eventProgress = 120;
+    ended.m_rewardIds = {"Dreamflower_1", "Dreamflower_2"};
+    ended.m_rewardProgressThresholds = {100, 150};
+    auto* offer = InterfaceParts::Find<Component_NGUI_ModalLiveEvent_EventOver>();
+    offer->Open(ended);
+    offer->OnPurchaseClicked();
+    EXPECT_THAT(Receive("econ_spend"),
+                HasSubstr(R"("p":{"currency":"gem","type":"final_item","level":"Old","amount":"5",)"));
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "events/QLEventManager.h"
 #include "events/SavedEventProgress.h"
 #include "foundation/MatchObjectDefinition.h"
-#include "foundation/Numbers.h"
 #include "foundation/VLConsts.h"
 #include "game/Game.h"
 #include "save/SaveData_DrawnObject.h"
@@ -53,8 +52,7 @@ void Component_NGUI_ModalLiveEvent_EventOver::Open(SaveData_Event& record) {
     hasItemBeenAwarded = false;
     rewardId = record.m_rewardIds[static_cast<std::size_t>(progress.tiersDone)];
     pointsToNextItem = progress.pointsInTier - progress.points;
-    fractionalProgressInTier =
-        static_cast<float>(progress.points) / static_cast<float>(progress.pointsInTier);
+    percentOfTier = progress.points * 100 / progress.pointsInTier;
     purchaseCost = PriceOf(pointsToNextItem);
 
     const MatchObjectDefinition* reward = MatchObjectDefinition::Find(rewardId);
@@ -105,8 +103,8 @@ void Component_NGUI_ModalLiveEvent_EventOver::OnCloseClicked() {
 
 void Component_NGUI_ModalLiveEvent_EventOver::HidePopup() {
     QLAnalyticsHelper::SendEventOverPopupEvent(
-        hasItemBeenAwarded ? "True" : "False", MatchObjectDefinition::Find(rewardId), -1,
-        Numbers::ToText(fractionalProgressInTier), std::to_string(purchaseCost));
+        hasItemBeenAwarded ? "True" : "False", MatchObjectDefinition::Find(rewardId), 0,
+        std::to_string(percentOfTier), std::to_string(purchaseCost));
     transitioner->Hide();
     // The reward waits in the camp; the event's island has closed.
     if (hasItemBeenAwarded || Game::InAnEventArea_Type1_ResourceCollection())

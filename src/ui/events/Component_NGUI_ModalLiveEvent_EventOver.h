@@ -37,8 +37,8 @@ class Component_NGUI_ModalLiveEvent_EventOver : public Engine::Component {
     std::string rewardId;
     std::int32_t pointsToNextItem = 0;
     std::int32_t purchaseCost = 0;
-    /// Of the tier, when the event ended.
-    float fractionalProgressInTier = 0;
+    /// So much of the tier was done when the event ended.
+    std::int32_t percentOfTier = 0;
     bool hasItemBeenAwarded = false;
 };
 

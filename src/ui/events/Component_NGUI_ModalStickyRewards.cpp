@@ -117,10 +117,11 @@ void Component_NGUI_ModalStickyRewards::SpinWheel() {
     if (!_isSpinRigged) _isSpinRigged = QLEventManager::IsNextSpinRigged();
     _result = DrawResult();
     HoldPrize();
-    Currencies::Charge(
-        CurrencyID::Premium, purchaseCost,
-        _isPremiumWheel ? EnumEconSpendType::SPINNER_PREMIUM : EnumEconSpendType::SPINNER_STANDARD, nullptr,
-        -1);
+    Currencies::Charge(CurrencyID::Premium, purchaseCost);
+    QLAnalyticsHelper::SendEconSpendEvent(
+        CurrencyID::Premium,
+        _isPremiumWheel ? EnumEconSpendType::SPINNER_PREMIUM : EnumEconSpendType::SPINNER_STANDARD,
+        QLCompetitionDefinition::Current->GetEventName(), nullptr, -1, purchaseCost);
     QLEventManager::RecordSpin();
     SaveSet::SaveNow();
     ++(_isPremiumWheel ? _numSpinsWheel2 : _numSpinsWheel1);

@@ -1,11 +1,22 @@
 #include "ui/shops/Component_NGUI_TimedShopMenu.h"
 
+#include <array>
+
+#include "analytics/FireBaseManager.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 
 namespace Quorlan::Velmora {
 
 using Row = Component_NGUI_TimedShopMenu_Scroll_Item;
+
+namespace {
+
+/// By slot; nobody counts the mystery's.
+constexpr std::array<const char*, TimedShop::k_mysterySlot> k_firstPresses{
+    "First_Shop_Daily_FirstBtn", "First_Shop_Daily_SecondBtn", "First_Shop_Daily_ThitdBtn"};
+
+}  // namespace
 
 void Row::Describe(Engine::TypeDescriber<Row>& type) {
     DescribeRow(type);
@@ -39,6 +50,7 @@ void Row::UpdateInfo() {
 
 void Row::Event_Pressed() {
     if (TimedShop::GetOffer(m_slot).SoldOut()) return;
+    if (m_slot < k_firstPresses.size()) FireBaseManager::onEventByEventID(k_firstPresses[m_slot]);
     if (m_isMysteryLocked) {
         SetMysteryItemLocked(false);
     } else {
