@@ -22,6 +22,11 @@ constexpr const char* k_accepted = "ACCEPTED";
 constexpr const char* k_assigned = "ASSIGNED";
 constexpr const char* k_rejected = "REJECTED";
 
+// What is stored, in the words of the log.
+constexpr const char* k_configuration = "ab test service configuration";
+constexpr const char* k_instance = "test instance";
+constexpr const char* k_history = "test instance history";
+
 Framework::Context& TheContext() {
     return Framework::Context::GetInstance();
 }
@@ -95,8 +100,8 @@ void ABTestService::Awake() {
                 Setting(Config::KEY__TIMEOUT, Config::k_timeout)));
     }
     m_lastRegisterCalledTimestamp =
-        ABTestRecords::ReadLastRegisterCall(m_persistenceService->GetString(StoreKey::CONFIG));
-    m_currentInstance = ABTestRecords::ReadInstance(m_persistenceService->GetString(StoreKey::INSTANCE));
+        ABTestRecords::ReadLastRegisterCall(ReadStored(StoreKey::CONFIG, k_configuration));
+    m_currentInstance = ABTestRecords::ReadInstance(ReadStored(StoreKey::INSTANCE, k_instance));
 }
 
 void ABTestService::Start() {
@@ -143,8 +148,8 @@ void ABTestService::Register() {
         (isStrict ? "STRICT" : "WEAK") + "]");
     // Counted from the call, whatever its answer, and so written before it.
     m_lastRegisterCalledTimestamp = GetEpochTimestamp();
-    m_persistenceService->SetString(StoreKey::CONFIG,
-                                    ABTestRecords::WriteLastRegisterCall(m_lastRegisterCalledTimestamp));
+    Store(StoreKey::CONFIG, k_configuration,
+          ABTestRecords::WriteLastRegisterCall(m_lastRegisterCalledTimestamp));
     m_adapter->Register(
         {MakeRequest(), m_userService->IsFirstInstall() ? "NEW_USER" : "EXISTING_USER"},
         [this](const RegisterResponse& response, const std::string& raw) {
@@ -272,17 +277,28 @@ ITestImpl* ABTestService::ImplementationOf(const ABTestInstanceData& instance) c
     return found == m_testImplMap.end() || instance.TestSlug.empty() ? nullptr : found->second.get();
 }
 
+std::string ABTestService::ReadStored(const char* key, const char* what) const {
+    std::string text = m_persistenceService->GetString(key);
+    if (!text.empty()) Logger().Info(std::string("Local persisted ") + what + " data read [" + text + "]");
+    return text;
+}
+
+void ABTestService::Store(const char* key, const char* what, const std::string& text) {
+    m_persistenceService->SetString(key, text);
+    Logger().Info(std::string("Local persisted ") + what + " data updated [" + text + "]");
+}
+
 void ABTestService::StoreInstance() {
-    m_persistenceService->SetString(StoreKey::INSTANCE, ABTestRecords::WriteInstance(m_currentInstance));
+    Store(StoreKey::INSTANCE, k_instance, ABTestRecords::WriteInstance(m_currentInstance));
 }
 
 void ABTestService::MoveCurrentTestToHistory() {
     std::vector<ABTestInstanceHistoryData> history =
-        ABTestRecords::ReadHistory(m_persistenceService->GetString(StoreKey::HISTORY));
+        ABTestRecords::ReadHistory(ReadStored(StoreKey::HISTORY, k_history));
     history.emplace_back(*m_currentInstance, Now(), QLApp::AppVersion(), BuildNumber());
     m_currentInstance.reset();
     StoreInstance();
-    m_persistenceService->SetString(StoreKey::HISTORY, ABTestRecords::WriteHistory(history));
+    Store(StoreKey::HISTORY, k_history, ABTestRecords::WriteHistory(history));
 }
 
 void ABTestService::SetAnalyticsPayload() {

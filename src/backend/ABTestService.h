@@ -82,6 +82,8 @@ class ABTestService : public Framework::AbstractService, public IABTestService {
     bool IsAccepted() const;
     bool HasImplementationFor(const std::string& slug) const;
     ITestImpl* ImplementationOf(const ABTestInstanceData& instance) const;
+    std::string ReadStored(const char* key, const char* what) const;
+    void Store(const char* key, const char* what, const std::string& text);
     void StoreInstance();
     void MoveCurrentTestToHistory();
     /// From now on every analytics event names the test.

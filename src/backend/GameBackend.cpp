@@ -30,9 +30,15 @@ const Engine::StaticState::Registration s_reset{Engine::StaticState::Lifetime::P
 
 template <class Module>
 Module* Cached() {
+    if (!s_service) return nullptr;
     std::shared_ptr<IGameBackendServiceModule>& module = s_modules[typeid(Module)];
-    if (!module && s_service) module = s_service->GetModule<Module>();
+    if (!module) module = s_service->GetModule<Module>();
     return static_cast<Module*>(module.get());
+}
+
+template <class Module>
+bool WasAskedFor() {
+    return s_modules.contains(typeid(Module));
 }
 
 }  // namespace
@@ -67,6 +73,34 @@ SocialGBSModule* GameBackend::SocialModule() {
 }
 VLSocialGBSModule* GameBackend::VLSocialModule() {
     return Cached<VLSocialGBSModule>();
+}
+
+bool GameBackend::AuthenticationModuleEnabled() {
+    return WasAskedFor<AuthenticationGBSModule>();
+}
+bool GameBackend::CommonModuleEnabled() {
+    return WasAskedFor<CommonGBSModule>();
+}
+bool GameBackend::LeaderboardModuleEnabled() {
+    return WasAskedFor<LeaderboardGBSModule>();
+}
+bool GameBackend::LiveEventModuleEnabled() {
+    return WasAskedFor<LiveEventGBSModule>();
+}
+bool GameBackend::PersistencyModuleEnabled() {
+    return WasAskedFor<PersistencyGBSModule>();
+}
+bool GameBackend::PlayerProfileModuleEnabled() {
+    return WasAskedFor<PlayerProfileGBSModule>();
+}
+bool GameBackend::PushNotificationModuleEnabled() {
+    return WasAskedFor<PushNotificationGBSModule>();
+}
+bool GameBackend::SocialModuleEnabled() {
+    return WasAskedFor<SocialGBSModule>();
+}
+bool GameBackend::VLSocialModuleEnabled() {
+    return WasAskedFor<VLSocialGBSModule>();
 }
 
 }  // namespace Quorlan::Velmora

@@ -31,6 +31,17 @@ SocialGBSModule* SocialModule();
 /// The game's own: friends and gifts.
 VLSocialGBSModule* VLSocialModule();
 
+// --- whether the service was asked for a module; it may have had none ---
+bool AuthenticationModuleEnabled();
+bool CommonModuleEnabled();
+bool LeaderboardModuleEnabled();
+bool LiveEventModuleEnabled();
+bool PersistencyModuleEnabled();
+bool PlayerProfileModuleEnabled();
+bool PushNotificationModuleEnabled();
+bool SocialModuleEnabled();
+bool VLSocialModuleEnabled();
+
 }  // namespace GameBackend
 
 }  // namespace Quorlan::Velmora

@@ -6,6 +6,7 @@
 #include "backend/CommonModule.h"
 #include "backend/GameBackend.h"
 #include "backend/GameBackendConsts.h"
+#include "backend/GameBackendServiceUtils.h"
 #include "framework/context/Context.h"
 
 namespace Quorlan::Velmora {
@@ -18,12 +19,7 @@ bool GameBackendService::IsAuthenticated() const {
 }
 
 bool GameBackendService::IsAvailable() const {
-    const std::string adapter =
-        Framework::Context::GetInstance().Get<std::string>(Context::NAME, Context::KEY__USED_ADAPTER, "");
-    if (adapter == Adapter::GAMESPARKS || adapter == Adapter::MOCK) return true;
-    throw GameBackendServiceException(
-        "You should implement the 'GameBackendServiceUtils.IsAvailable' method for the " + adapter +
-        " adapter.");
+    return GameBackendServiceUtils::IsAvailable();
 }
 
 void GameBackendService::AddModule(const GameBackendModuleType& type) {

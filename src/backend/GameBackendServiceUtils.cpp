@@ -2,6 +2,8 @@
 
 #include "backend/GameBackendConsts.h"
 #include "backend/GameBackendService.h"
+#include "backend/GameBackendServiceException.h"
+#include "framework/context/Context.h"
 #include "framework/services/IUserService.h"
 #include "game/QLServices.h"
 
@@ -21,7 +23,22 @@ std::optional<std::string> Stored(const char* key, const char* what) {
     return store->HasKey(key) ? std::optional(store->GetString(key)) : std::nullopt;
 }
 
+bool IsKnownAdapter(const char* method) {
+    const std::string adapter =
+        Framework::Context::GetInstance().Get<std::string>(Context::NAME, Context::KEY__USED_ADAPTER, "");
+    if (adapter == Adapter::GAMESPARKS || adapter == Adapter::MOCK) return true;
+    throw GameBackendServiceException(std::string("You should implement the 'GameBackendServiceUtils.") +
+                                      method + "' method for the " + adapter + " adapter.");
+}
+
 }  // namespace
+
+bool GameBackendServiceUtils::IsAvailable() {
+    return IsKnownAdapter("IsAvailable");
+}
+bool GameBackendServiceUtils::IsAuthenticated() {
+    return IsKnownAdapter("IsAuthenticated");
+}
 
 Framework::IPersistencyService* GameBackendServiceUtils::GetLocalDBProvider() {
     try {

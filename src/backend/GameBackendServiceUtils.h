@@ -5,8 +5,13 @@
 
 #include "framework/storage/IPersistencyService.h"
 
-/// Who the player is, for an adapter that signs him in to a remote backend. None where nobody knows.
+/// What an adapter to a remote backend asks: whether it is known, and who the player is. None where nobody
+/// knows.
 namespace Quorlan::Velmora::GameBackendServiceUtils {
+
+/// Both know only the adapters that there are; for another one they throw a GameBackendServiceException.
+bool IsAvailable();
+bool IsAuthenticated();
 
 Framework::IPersistencyService* GetLocalDBProvider();
 /// By which the backend knows the player.

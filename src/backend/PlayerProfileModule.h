@@ -42,6 +42,11 @@ class PlayerProfileGBSModule : public GameBackendAdapterModule<IPlayerProfileRem
   public:
     PlayerProfileGBSModule();
 
+    /// Others may have the same name.
+    void SetDisplayName(const std::string& displayName, std::function<void()> onSuccess,
+                        GameBackendErrorHandler onError) {
+        SetDisplayName(displayName, false, std::move(onSuccess), std::move(onError));
+    }
     void SetDisplayName(const std::string& displayName, bool shouldBeUnique, std::function<void()> onSuccess,
                         GameBackendErrorHandler onError);
     void GetPlayerProfileData(std::function<void(const PlayerProfileData&)> onSuccess,

@@ -93,6 +93,10 @@ void PushNotificationServicePlatformAndroidListener::Describe(
     type.Method("onTokenRefresh", &PushNotificationServicePlatformAndroidListener::onTokenRefresh);
 }
 
+void PushNotificationServiceMock::Register() {
+    Engine::Log::Info("[PushService] [Mock] Registering for push notification");
+}
+
 std::unique_ptr<IPushNotification> PushNotificationService::GetPlatformService() {
     return std::make_unique<PushNotificationServicePlatformAndroid>();
 }

@@ -99,6 +99,19 @@ class PushNotificationServicePlatformAndroid : public PushNotificationServiceBas
     }
 };
 
+/// Can't be reached, and only tells the log who wanted to be.
+class PushNotificationServiceMock : public IPushNotification {
+  public:
+    void Register() override;
+    bool IsRegistered() const override { return false; }
+    bool IsAvailable() const override { return false; }
+    bool HasPermission() const override { return false; }
+    std::string GetToken() const override { return ""; }
+    void Awake() override {}
+    void Start() override {}
+    void Destroy() override {}
+};
+
 namespace PushNotificationService {
 
 std::unique_ptr<IPushNotification> GetPlatformService();

@@ -60,7 +60,9 @@ TEST_F(GameBackendServiceTest, SignsInAtTheStartAndLoadsWhatIsEnabled) {
     EXPECT_TRUE(service.IsAuthenticated());
     EXPECT_TRUE(service.IsAvailable());
     EXPECT_NE(GameBackend::PersistencyModule(), nullptr);
+    EXPECT_FALSE(GameBackend::PlayerProfileModuleEnabled());
     EXPECT_EQ(GameBackend::PlayerProfileModule(), nullptr);
+    EXPECT_TRUE(GameBackend::PlayerProfileModuleEnabled()) << "asked for, though there is none";
 
     bool toldFirst = false;
     GameBackend::AuthenticationModule()->Authenticate([&] { toldFirst = signIns == 0; }, KeepError());
