@@ -119,6 +119,7 @@ class MoPubAdapter : public IAdProvider {
     void OnInterstitialEvent(MediationEvent event, const AdUnitInfo& unit, const MediationAd& ad);
     void OnRewardedVideoEvent(MediationEvent event, const AdUnitInfo& unit, const MediationAd& ad);
     void Track(const char* type, const AdUnitInfo& unit, const MediationAd& ad) const;
+    void TellListeners(AdEvent event, const AdEventData* record);
     void Fire(AdEvent event, const AdUnitInfo& unit, const MediationAd& ad);
     void FireError(AdEvent event, const AdUnitInfo& unit, const MediationAd& ad);
     void UnlockBanner();

@@ -8,6 +8,25 @@ namespace {
 /// The video's own screen needs a moment to go.
 constexpr float k_secondsUntilReload = 1;
 
+constexpr const char* k_eventNames[] = {"INTERSTITIAL_LOADED",
+                                        "INTERSTITIAL_SHOWN",
+                                        "INTERSTITIAL_DISMISSED",
+                                        "INTERSTITIAL_FAILED",
+                                        "INTERSTITIAL_EXPIRED",
+                                        "INTERSTITIAL_CLICKED",
+                                        "BANNER_SHOWN",
+                                        "BANNER_DISMISSED",
+                                        "BANNER_FAILED",
+                                        "BANNER_CLICKED",
+                                        "REWARDED_LOADED",
+                                        "REWARDED_SHOWN",
+                                        "REWARDED_DISMISSED",
+                                        "REWARDED_FAILED",
+                                        "REWARDED_FAILED_TO_PLAY",
+                                        "REWARDED_REWARD_RECEIVED",
+                                        "REWARDED_EXPIRED",
+                                        "REWARDED_CLICKED"};
+
 }  // namespace
 
 void MoPubAdapter::OnEvent(MediationEvent event, const MediationAd& ad) {
@@ -29,15 +48,20 @@ void MoPubAdapter::Track(const char* type, const AdUnitInfo& unit, const Mediati
     m_adUtility.TrackAdEvent(type, unit.infoId, ad.networkName, ad.networkData);
 }
 
+void MoPubAdapter::TellListeners(AdEvent event, const AdEventData* record) {
+    m_logWriter.Debug(std::string("Firing ") + k_eventNames[static_cast<std::size_t>(event)] + " event!");
+    m_listeners.Fire(event, record);
+}
+
 void MoPubAdapter::Fire(AdEvent event, const AdUnitInfo& unit, const MediationAd& ad) {
     const AdEventData record(unit, ad.networkName, ad.networkData);
-    m_listeners.Fire(event, &record);
+    TellListeners(event, &record);
 }
 
 void MoPubAdapter::FireError(AdEvent event, const AdUnitInfo& unit, const MediationAd& ad) {
     AdErrorEventData record(unit, ad.networkName, ad.networkData);
     record.errorString = ad.error;
-    m_listeners.Fire(event, &record);
+    TellListeners(event, &record);
 }
 
 // --- banners ---
@@ -51,7 +75,7 @@ void MoPubAdapter::OnBannerLoaded(const AdUnitInfo& unit, const MediationAd& ad)
     AdBannerShownEventData record(unit, ad.networkName, ad.networkData);
     record.width = ad.width;
     record.height = ad.height;
-    m_listeners.Fire(AdEvent::BANNER_SHOWN, &record);
+    TellListeners(AdEvent::BANNER_SHOWN, &record);
     UnlockBanner();
     if (m_bannerVisible) return Track("impression", unit, ad);
     m_logWriter.Warning(
@@ -140,7 +164,7 @@ void MoPubAdapter::OnRewardedVideoEvent(MediationEvent event, const AdUnitInfo& 
             RewardReceivedEventData record(unit, ad.networkName, ad.networkData);
             record.currencyType = ad.currencyType;
             record.amount = ad.amount;
-            return m_listeners.Fire(AdEvent::REWARDED_REWARD_RECEIVED, &record);
+            return TellListeners(AdEvent::REWARDED_REWARD_RECEIVED, &record);
         }
         case MediationEvent::RewardedVideoClosed:
             m_logWriter.Debug(video + "closed!");

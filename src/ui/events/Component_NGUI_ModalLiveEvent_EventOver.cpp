@@ -102,9 +102,9 @@ void Component_NGUI_ModalLiveEvent_EventOver::OnCloseClicked() {
 }
 
 void Component_NGUI_ModalLiveEvent_EventOver::HidePopup() {
-    QLAnalyticsHelper::SendEventOverPopupEvent(
-        hasItemBeenAwarded ? "True" : "False", MatchObjectDefinition::Find(rewardId), 0,
-        std::to_string(percentOfTier), std::to_string(purchaseCost));
+    QLAnalyticsHelper::SendEventOverPopupEvent(hasItemBeenAwarded ? "True" : "False",
+                                               MatchObjectDefinition::Find(rewardId), 0,
+                                               std::to_string(percentOfTier), std::to_string(purchaseCost));
     transitioner->Hide();
     // The reward waits in the camp; the event's island has closed.
     if (hasItemBeenAwarded || Game::InAnEventArea_Type1_ResourceCollection())
