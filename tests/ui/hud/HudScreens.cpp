@@ -1,3 +1,4 @@
+#include "creatures/Shouts.h"
 #include "engine/drive/Frame.h"
 #include "foundation/EnemyScenarioDefinition.h"
 #include "foundation/MatchObjectDefinition.h"
@@ -21,6 +22,7 @@ void LoadDragons() {
     if (MatchObjectDefinition::Find("Dragon_Crimson_1_Root")) return;
     while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
     }
+    Shouts::LoadShouts();
 }
 
 /// The camp's, as they have the longest panels.
