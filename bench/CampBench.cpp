@@ -1,4 +1,4 @@
-// A frame of the real camp, with as many things and dragons as somebody has after months.
+// A frame of the real camp, with as many things and dragons as somebody has after months; and their book.
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
@@ -12,15 +12,22 @@
 #include "engine/core/Log.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/StoredSettings.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
 #include "engine/drive/Frame.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/ScrollView.h"
+#include "foundation/BuildMenu_ItemDefinition.h"
 #include "game/Game.h"
 #include "game/StartGame.h"
 #include "levels/Level.h"
+#include "objects/Component_Constructible.h"
 #include "objects/DrawnObject.h"
+#include "ui/books/Menu_DragonBook.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;
@@ -58,16 +65,100 @@ class Camp {
         }
     }
 
+    /// Each dragon a site of its own, with work for longer than anybody measures.
+    static void SendToBuild(std::size_t count) {
+        BuildMenu_ItemDefinition plan = BuildMenu_ItemDefinition::MenuItemDefinitions.front();
+        plan.BuildTime_Hours = 1000;
+        const Monster::List builders(Monster::Monsters.begin(),
+                                     Monster::Monsters.begin() + static_cast<std::ptrdiff_t>(count));
+        for (Monster* dragon : builders) {
+            DrawnObject& site = *DrawnObject::Create(plan.BuildSitePrefab);
+            site.SetRootPosition(dragon->Position2D());
+            site.Constructible->Init(plan);
+            Frame();
+            dragon->DroppedOnPotentialActionObject(site, false);
+        }
+    }
+
   private:
     std::string m_folder;
 };
 
+/// What a window would show, but for the graphics card's part.
+class Picture {
+  public:
+    void Collect() {
+        for (const Engine::Camera* camera : Engine::Camera::Live()) {
+            camera->Collect(m_drawn);
+            benchmark::DoNotOptimize(m_drawn.Vertices().data());
+        }
+    }
+
+  private:
+    Engine::DrawList m_drawn;
+};
+
+constexpr const char* k_dragon = "Dragon_Crimson_1_Root";
+
+/// With so many dragons, of whom so many build.
 void BM_FrameOfCampWithDragons(benchmark::State& state) {
     Camp camp;
-    Camp::Fill("Dragon_Crimson_1_Root", state.range(0));
+    Camp::Fill(k_dragon, state.range(0));
+    for (int frame = 0; frame < 60; ++frame) Camp::Frame();
+    Camp::SendToBuild(static_cast<std::size_t>(state.range(1)));
     for (int frame = 0; frame < 300; ++frame) Camp::Frame();
     for (auto _ : state) Camp::Frame();
+    state.counters["building"] = Monster::CountNumInState(MonsterStateID::Build);
 }
-BENCHMARK(BM_FrameOfCampWithDragons)->Arg(0)->Arg(100)->Unit(benchmark::kMicrosecond);
+BENCHMARK(BM_FrameOfCampWithDragons)
+    ->Args({0, 0})
+    ->Args({100, 0})
+    ->Args({100, 50})
+    ->Unit(benchmark::kMicrosecond);
+
+/// Until it shows the dragon at which it opens: its cards find their places first.
+void BM_OpenDragonBook(benchmark::State& state) {
+    Camp camp;
+    Camp::Fill(k_dragon, state.range(0));
+    for (int frame = 0; frame < 300; ++frame) Camp::Frame();
+    Picture picture;
+    auto* book = InterfaceParts::Find<Menu_DragonBook>();
+    for (auto _ : state) {
+        book->Show();
+        for (int frame = 0; frame < 3; ++frame) {
+            Camp::Frame();
+            picture.Collect();
+        }
+        state.PauseTiming();
+        book->CloseAndClear();
+        for (int frame = 0; frame < 60; ++frame) Camp::Frame();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(BM_OpenDragonBook)->Arg(200)->Unit(benchmark::kMillisecond);
+
+/// From one end to the other and back, a third of a screen in each frame.
+void BM_ScrollDragonBook(benchmark::State& state) {
+    Camp camp;
+    Camp::Fill(k_dragon, state.range(0));
+    for (int frame = 0; frame < 300; ++frame) Camp::Frame();
+    Picture picture;
+    auto* book = InterfaceParts::Find<Menu_DragonBook>();
+    book->Show();
+    for (int frame = 0; frame < 60; ++frame) Camp::Frame();
+    auto* view = book->Object().GetComponentsBelow<Engine::ScrollView>().front();
+    float step = -400;
+    int framesLeft = 0;
+    for (auto _ : state) {
+        if (framesLeft-- == 0) {
+            step = -step;
+            framesLeft = 100;
+        }
+        view->MoveBy({step, 0});
+        Camp::Frame();
+        picture.Collect();
+    }
+}
+BENCHMARK(BM_ScrollDragonBook)->Arg(200)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
