@@ -88,15 +88,22 @@ foreach(folder foundation game board objects levels creatures save ui economy ev
   add_test_program(${folder}_tests game ${folder})
 endforeach()
 
-# Each script plays the whole game without a window.
+# Each script plays the whole game without a window, in each of the sizes that it names.
 file(GLOB scripts CONFIGURE_DEPENDS tests/scripts/*.txt)
 foreach(script ${scripts})
   cmake_path(GET script STEM script_name)
-  if(TARGET velmora)
-    add_test(NAME script.${script_name}
-      COMMAND ${CMAKE_SOURCE_DIR}/tests/scripts/run $<TARGET_FILE:velmora> ${script})
-    set_tests_properties(script.${script_name} PROPERTIES TIMEOUT 300)
+  file(STRINGS ${script} sizes REGEX "^# at ")
+  string(REGEX MATCHALL "[0-9]+x[0-9]+" sizes "${sizes}")
+  if(NOT sizes)
+    set(sizes 1280x720)
   endif()
+  foreach(size ${sizes})
+    if(TARGET velmora)
+      add_test(NAME script.${script_name}.${size}
+        COMMAND ${CMAKE_SOURCE_DIR}/tests/scripts/run $<TARGET_FILE:velmora> ${script} ${size})
+      set_tests_properties(script.${script_name}.${size} PROPERTIES TIMEOUT 300)
+    endif()
+  endforeach()
 endforeach()
 
 file(GLOB bench_sources CONFIGURE_DEPENDS bench/*.cpp)

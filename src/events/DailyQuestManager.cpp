@@ -191,7 +191,10 @@ bool DailyQuestManager::ShouldShowCollectItemsButton() {
 
 void DailyQuestManager::OnTap() {
     auto* dialog = InterfaceParts::Find<Modal_DailyQuest>();
-    if (dialog && HasQuest()) dialog->Show();
+    if (!dialog || !HasQuest()) return;
+    dialog->Show();
+    // Tapped once more, a ship that is still selected would only be let go.
+    if (DrawnObject* ship = GetShip()) ship->Deselect();
 }
 
 void DailyQuestManager::OnQuestPopupOpen() {

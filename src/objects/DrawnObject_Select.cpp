@@ -121,7 +121,9 @@ void DrawnObject::Select() {
 
 void DrawnObject::ShowTipsOnSelection() const {
     const bool isEnemy = Definition->Type == MatchObjectDefinitionTypeID::Enemy;
-    if (Game::InAHomeArea() && !Definition->Draggable && !Definition->HideInfoAndHighlight && !isEnemy) {
+    // A tip in the middle of a tap would swallow it.
+    const bool isToBeMoved = !isEnemy && !HasTapsAvailable();
+    if (Game::InAHomeArea() && isToBeMoved && !Definition->Draggable && !Definition->HideInfoAndHighlight) {
         TomeTip::ShowGameTip(GameTipTypeID::Tip_ImmovableObjects);
     }
     if (!Definition->Selected_GameTip.empty()) {
