@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 #include <iostream>
 
 #include "economy/Currencies.h"
@@ -114,23 +115,29 @@ TEST_F(PlayedLevelsTest, WhateverChanceHasDoneThereIsAWayOut) {
     }
 }
 
-/// tools/measure_levels runs it.
+/// tools/measure_levels lets it play all levels many times and write into the sheet itself.
 TEST_F(PlayedLevelsTest, TargetsComeFromManyRuns) {
-    const char* runs = std::getenv("LEVEL_RUNS");
-    if (!runs) GTEST_SKIP() << "measures only when asked to";
+    const char* asked = std::getenv("LEVEL_RUNS");
     const char* wanted = std::getenv("LEVELS");
+    const std::string shipped = TestPaths::Source() + "/content/sheets/_Data_Levels.csv";
+    const std::string sheet = asked ? shipped : Path("levels.csv");
+    if (!asked) std::filesystem::copy_file(shipped, sheet);
+    const int runs = asked ? std::atoi(asked) : 1;
     Start();
-    for (const std::string& id : Levels(wanted ? wanted : "")) {
+    for (const std::string& id : Levels(asked ? (wanted ? wanted : "") : "Level_Start_1")) {
         LevelTargets targets(id);
-        for (int run = 1; run <= std::atoi(runs); ++run) {
+        for (int run = 1; run <= runs; ++run) {
             for (const Style style : {Style::Plan, Style::Chance}) {
                 Enter(id, static_cast<std::uint64_t>(run));
                 targets.Add(style, LevelPlayer(style).Play(k_longest));
             }
         }
         std::cout << targets.ToString() << std::endl;
-        targets.WriteTo(TestPaths::Source() + "/content/sheets/_Data_Levels.csv");
+        targets.WriteTo(sheet);
     }
+    // Only the times and scores of the level change.
+    EXPECT_NEAR(static_cast<double>(std::filesystem::file_size(sheet)),
+                static_cast<double>(std::filesystem::file_size(shipped)), 40);
 }
 
 }  // namespace

@@ -70,10 +70,11 @@ class FriendCampTest : public WholeGameTest {
         dragon.m_monsterData->m_currentLevelID = level;
         return dragon;
     }
-    /// As it would be saved now; its fog is made anew each time.
+    /// As it would be saved now; its fog is made anew each time, and a guest may come meanwhile.
     static std::vector<std::string> ThingsInCamp() {
         std::vector<std::string> things;
         for (const SaveData_DrawnObject& thing : DrawnObject::GetSaveDataForAllDrawnObjects()) {
+            if (thing.m_prefabName == "Duze_Ship") continue;
             things.push_back(std::to_string(thing.m_guid) + " " + thing.m_prefabName + " at " +
                              std::to_string(thing.m_position->x) + ", " +
                              std::to_string(thing.m_position->y));

@@ -94,7 +94,8 @@ TEST_F(SettingsTest, WhatWasChosenLasts) {
     Open();
     EXPECT_EQ(State("Player/Music"), "On");
     Engine::DropDown& languages = *Part<Modal_Settings>("More/Language").GetComponent<Engine::DropDown>();
-    EXPECT_EQ(languages.Items(), (std::vector<std::string>{"English", "Deutsch"}));
+    EXPECT_EQ(languages.Items(), LanguageManager::ChoosableLanguages());
+    EXPECT_EQ(languages.Items().size(), 12u);
     languages.SetValue("Deutsch");
     languages.onChange.Fire();
     for (const char* name : k_switches) EXPECT_TRUE(State(name) == "An" || State(name) == "Aus") << name;
