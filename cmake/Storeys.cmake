@@ -68,8 +68,8 @@ function(add_test_program name storey)
   add_executable(${name} ${sources})
   target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PRIVATE ${storey} GTest::gtest GTest::gmock GTest::gtest_main)
-  if(name MATCHES "^(levels|ui)_tests$")
-    # Whole levels are played there, and all screens opened: in parts, so that nobody waits for one program.
+  if(name MATCHES "^(levels|ui|events)_tests$")
+    # Whole levels and months are played there, and all screens opened: in parts, so that nobody waits for one program.
     foreach(part RANGE 3)
       add_test(NAME ${name}.${part} COMMAND ${name} WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
       set_tests_properties(${name}.${part} PROPERTIES ENVIRONMENT "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${part}")

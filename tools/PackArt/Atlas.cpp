@@ -206,7 +206,8 @@ std::string Atlas::Description() const {
 std::optional<std::vector<std::string>> Atlas::FilesUpToDate(const fs::path& out,
                                                              fs::file_time_type toolTime) const {
     const fs::path description = out / (m_name + ".json");
-    if (!fs::exists(description) || fs::last_write_time(description) < std::max(m_changed, toolTime))
+    // Times are coarse: a picture that changed in the same moment counts as newer.
+    if (!fs::exists(description) || fs::last_write_time(description) <= std::max(m_changed, toolTime))
         return {};
     std::vector<std::string> files{m_name + ".json"};
     std::ifstream stream(description);
