@@ -215,7 +215,8 @@ TEST_F(QuorlanAnalyticsTest, EventsAreStoredWhileARequestHangsAndItEndsInTime) {
     Step(60, 0.1f);
     for (int frame = 0; frame < 1000 && !server.WasAbandoned(); ++frame) Frame();
     EXPECT_TRUE(server.WasAbandoned());
-    // As more had come meanwhile, the first one was tried again at once. That hangs too.
+    // As more had come meanwhile, the first one is tried again at once. That hangs too.
+    for (int frame = 0; frame < 3000 && server.Count() < 2; ++frame) Frame();
     Step(60, 0.1f);
     server.Answer("ok");
     server.Take();
