@@ -18,7 +18,7 @@ using DebugUtilitiesTest = ConsoleTest;
 TEST_F(DebugUtilitiesTest, AScreenshotSetLeavesTheGameAsItWas) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     Start("Level_Start_2");
-    if (!Engine::Window::OpenForScreenshots(1280, 720)) GTEST_SKIP() << "this machine draws nothing";
+    ASSERT_TRUE(Engine::Window::OpenForScreenshots(1280, 720));
     Engine::Time::SetScale(0.5f);
     Engine::SceneObject* score = Engine::World::FindObject("Score");
     ASSERT_TRUE(score);
