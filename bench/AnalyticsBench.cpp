@@ -6,15 +6,15 @@
 #include <filesystem>
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "backend/QLServices.h"
 #include "economy/Currencies.h"
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "engine/core/StaticState.h"
 #include "engine/drive/Frame.h"
 #include "engine/scene/World.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "game/QLServices.h"
 #include "levels/LevelDataManager.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;

@@ -11,11 +11,11 @@
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "game/GameTypes.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "start/GameTypes.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;

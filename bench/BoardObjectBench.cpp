@@ -11,12 +11,12 @@
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
 #include "engine/tween/Tweens.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "game/Game.h"
-#include "game/GameTypes.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "start/GameTypes.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;

@@ -7,6 +7,7 @@
 
 #include "board/Board.h"
 #include "creatures/Monster.h"
+#include "economy/BuildMenu_ItemDefinition.h"
 #include "engine/EngineTypes.h"
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
@@ -20,12 +21,11 @@
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/ScrollView.h"
-#include "foundation/BuildMenu_ItemDefinition.h"
 #include "game/Game.h"
-#include "game/StartGame.h"
 #include "levels/Level.h"
 #include "objects/Component_Constructible.h"
 #include "objects/DrawnObject.h"
+#include "start/StartGame.h"
 #include "ui/books/Menu_DragonBook.h"
 #include "ui/toolkit/InterfaceParts.h"
 

@@ -14,7 +14,7 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetTree.h"
-#include "game/GameTypes.h"
+#include "start/GameTypes.h"
 
 using namespace Quorlan;
 

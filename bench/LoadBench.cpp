@@ -11,7 +11,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
 #include "game/Game.h"
-#include "game/StartGame.h"
+#include "start/StartGame.h"
 
 using namespace Quorlan;
 

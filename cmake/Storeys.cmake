@@ -33,7 +33,7 @@ add_storey(engine FOLDERS engine
 add_storey(framework FOLDERS framework
   USES engine OpenSSL::Crypto CURL::libcurl)
 add_storey(game
-  FOLDERS foundation game board objects levels creatures save ui economy events backend social fx text
+  FOLDERS start foundation game board objects levels creatures save ui economy events backend social fx text
           analytics devtools
   USES $<TARGET_NAME_IF_EXISTS:framework> engine PkgConfig::PUGIXML)
 
@@ -83,7 +83,7 @@ endfunction()
 add_test_program(engine_tests engine engine)
 add_test_program(framework_tests framework framework)
 # A program for each folder of the game: who changes one folder builds and runs its tests alone.
-foreach(folder foundation game board objects levels creatures save ui economy events backend social fx text
+foreach(folder start foundation game board objects levels creatures save ui economy events backend social fx text
                analytics devtools content)
   add_test_program(${folder}_tests game ${folder})
 endforeach()

@@ -3,11 +3,11 @@
 #include "creatures/Monster.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "foundation/QLUtils.h"
 #include "foundation/Ticks.h"
 #include "game/Game.h"
+#include "game/QLUtils.h"
 #include "levels/LevelDataManager.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

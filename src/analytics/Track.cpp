@@ -4,9 +4,9 @@
 #include "analytics/InnerMetrics.h"
 #include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

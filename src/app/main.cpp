@@ -3,7 +3,7 @@
 #include "backend/LocalBackend.h"
 #include "devtools/DeveloperTools.h"
 #include "engine/drive/Program.h"
-#include "game/StartGame.h"
+#include "start/StartGame.h"
 
 using namespace Quorlan;
 

@@ -2,8 +2,8 @@
 
 #include <any>
 
-#include "analytics/AnalyticsService.h"
 #include "backend/ABTestConsts.h"
+#include "backend/AnalyticsService.h"
 #include "framework/TimeUtils.h"
 #include "framework/TypeNames.h"
 #include "framework/app/QLApp.h"

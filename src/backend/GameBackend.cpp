@@ -13,8 +13,8 @@
 #include "backend/PlayerProfileModule.h"
 #include "backend/PushNotificationModule.h"
 #include "backend/SocialModule.h"
+#include "backend/VLSocialGBSModule.h"
 #include "engine/core/StaticState.h"
-#include "social/VLSocialGBSModule.h"
 
 namespace Quorlan::Velmora {
 

@@ -3,9 +3,9 @@
 #include "backend/GameBackendConsts.h"
 #include "backend/GameBackendService.h"
 #include "backend/GameBackendServiceException.h"
+#include "backend/QLServices.h"
 #include "framework/context/Context.h"
 #include "framework/services/IUserService.h"
-#include "game/QLServices.h"
 
 namespace Quorlan::Velmora {
 

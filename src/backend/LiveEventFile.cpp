@@ -5,12 +5,12 @@
 #include <optional>
 
 #include "backend/LiveEventRecords.h"
+#include "backend/QLServices.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/resources/Resources.h"
 #include "foundation/JsonFields.h"
 #include "framework/storage/IPersistencyService.h"
-#include "game/QLServices.h"
 
 namespace Quorlan::Velmora {
 

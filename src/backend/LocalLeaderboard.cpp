@@ -4,8 +4,8 @@
 #include <nlohmann/json.hpp>
 #include <random>
 
+#include "backend/QLServices.h"
 #include "framework/storage/IPersistencyService.h"
-#include "game/QLServices.h"
 
 #include "text/ProfanityCheck.h"
 #include "text/ScriptLocalization.h"

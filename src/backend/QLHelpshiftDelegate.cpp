@@ -1,9 +1,9 @@
 #include "backend/QLHelpshiftDelegate.h"
 
 #include "backend/PushNotificationService.h"
+#include "backend/QLServices.h"
 #include "engine/core/Log.h"
 #include "foundation/Numbers.h"
-#include "game/QLServices.h"
 
 namespace Quorlan::Velmora {
 

@@ -3,10 +3,10 @@
 #include "economy/ShopSaveManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "fx/ObjectAnim.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/ObjectAnim.h"
 #include "save/SaveData_Level.h"
 
 namespace Quorlan::Velmora {

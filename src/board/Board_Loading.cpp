@@ -7,15 +7,15 @@
 #include "board/CloudDungeon.h"
 #include "board/Component_FilledWithDeath.h"
 #include "board/FogMap.h"
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/Camera.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_Level.h"
 
 namespace Quorlan::Velmora {

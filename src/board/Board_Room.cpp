@@ -8,8 +8,8 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/Renderer.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

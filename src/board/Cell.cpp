@@ -12,9 +12,9 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/GoalManager.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

@@ -7,9 +7,9 @@
 
 #include "engine/core/Vectors.h"
 #include "engine/scene/ComponentType.h"
+#include "foundation/FogGroupID.h"
 #include "foundation/Timer.h"
 #include "foundation/Tuning.h"
-#include "levels/FogGroupID.h"
 
 namespace Quorlan::Engine {
 class Renderer;

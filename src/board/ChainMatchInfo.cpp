@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {

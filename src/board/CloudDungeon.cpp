@@ -9,8 +9,8 @@
 #include "board/FogMap.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

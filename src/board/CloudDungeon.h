@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "levels/FogGroupID.h"
+#include "foundation/FogGroupID.h"
 
 namespace Quorlan::Velmora {
 

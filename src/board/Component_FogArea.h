@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "engine/scene/ComponentType.h"
+#include "foundation/FogGroupID.h"
 #include "foundation/QLIndex.h"
 #include "foundation/Timer.h"
-#include "levels/FogGroupID.h"
 
 namespace Quorlan::Velmora {
 

@@ -4,9 +4,9 @@
 #include <map>
 #include <tuple>
 
-#include "devtools/Debug.h"
 #include "engine/core/StaticState.h"
 #include "engine/draw/Renderer.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
 #include "foundation/HSV.h"
 

@@ -9,11 +9,11 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "fx/Component_BaseAnimTween.h"
 #include "levels/LevelData.h"
 #include "levels/MapData.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/Component_BaseAnimTween.h"
 #include "save/SaveData_Board.h"
 
 namespace Quorlan::Velmora {

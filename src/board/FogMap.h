@@ -2,10 +2,10 @@
 
 #include <string>
 
+#include "foundation/FogGroupID.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/QLGrid.h"
 #include "foundation/UberDictionary.h"
-#include "levels/FogGroupID.h"
 #include "levels/Goal.h"
 
 namespace Quorlan::Velmora {

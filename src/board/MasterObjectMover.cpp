@@ -12,13 +12,13 @@
 #include "engine/draw/Renderer.h"
 #include "events/QLBoostersController.h"
 #include "foundation/EnumText.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
 #include "levels/ILevelDisplay.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

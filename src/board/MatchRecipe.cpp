@@ -1,8 +1,8 @@
 #include "board/MatchRecipe.h"
 
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
+#include "foundation/Debug.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
 #include "levels/LootTable.h"

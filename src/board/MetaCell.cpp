@@ -7,8 +7,8 @@
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
 #include "engine/core/DeveloperErrors.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "foundation/BeingDefinition.h"
+#include "creatures/BeingDefinition.h"
 #include "objects/DrawnObject.h"
 #include "objects/Harvester.h"
 

@@ -1,14 +1,14 @@
 #include "creatures/Component_Projectile.h"
 
+#include "creatures/ProjectileDefinition.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "foundation/ProjectileDefinition.h"
 #include "fx/AudioManager.h"
-#include "fx/ObjectAnim.h"
 #include "game/Game.h"
-#include "objects/Component_BurstToTarget.h"
 #include "objects/DrawnObject.h"
+#include "objects/motion/Component_BurstToTarget.h"
+#include "objects/motion/ObjectAnim.h"
 
 namespace Quorlan::Velmora {
 

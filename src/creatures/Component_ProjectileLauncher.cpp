@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "creatures/Component_Projectile.h"
+#include "creatures/ProjectileDefinition.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "foundation/ProjectileDefinition.h"
-#include "fx/ObjectAnim.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/ObjectAnim.h"
 
 namespace Quorlan::Velmora {
 

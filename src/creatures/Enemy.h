@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "creatures/Being.h"
-#include "foundation/EnemyDefinition.h"
+#include "creatures/EnemyDefinition.h"
 
 namespace Quorlan::Velmora {
 

@@ -6,8 +6,8 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
 #include "fx/AudioManager.h"
-#include "fx/ObjectAnim.h"
 #include "game/Game.h"
+#include "objects/motion/ObjectAnim.h"
 #include "save/SaveData_DrawnObject.h"
 
 namespace Quorlan::Velmora {

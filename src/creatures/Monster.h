@@ -8,7 +8,7 @@
 #include "creatures/DragonHome.h"
 #include "creatures/DragonIntent.h"
 #include "creatures/MonsterAction.h"
-#include "foundation/MonsterDefinition.h"
+#include "creatures/MonsterDefinition.h"
 #include "foundation/Tuning.h"
 #include "objects/RecordedPart.h"
 #include "save/SaveData_Creatures.h"

@@ -4,7 +4,7 @@
 #include "creatures/Monster.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "fx/Tween.h"
+#include "objects/motion/Tween.h"
 
 namespace Quorlan::Velmora {
 

@@ -1,10 +1,10 @@
 #include "creatures/Monster.h"
 #include "creatures/MonsterActions.h"
 #include "creatures/MonsterAnim.h"
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
 
 namespace Quorlan::Velmora {

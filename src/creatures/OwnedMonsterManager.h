@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/MonsterDefinition.h"
+#include "creatures/MonsterDefinition.h"
 #include "save/SaveData_OwnedMonsters.h"
 
 namespace Quorlan::Velmora {

@@ -3,7 +3,7 @@
 #include "creatures/EnemyDirector.h"
 #include "creatures/Monster.h"
 #include "devtools/ConsoleCommands.h"
-#include "devtools/Debug.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
 #include "game/Game.h"
 #include "levels/Level.h"

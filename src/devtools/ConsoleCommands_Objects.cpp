@@ -3,9 +3,9 @@
 #include "board/Board.h"
 #include "devtools/ConsoleCommands.h"
 #include "devtools/ConsoleValues.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {

@@ -1,9 +1,9 @@
 #include "devtools/ConsoleCommands.h"
-#include "devtools/Debug.h"
 #include "engine/core/Time.h"
 #include "engine/native/NativeServices.h"
-#include "fx/Tween.h"
+#include "foundation/Debug.h"
 #include "game/Game.h"
+#include "objects/motion/Tween.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {

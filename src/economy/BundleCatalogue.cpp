@@ -1,7 +1,7 @@
 #include "economy/BundleCatalogue.h"
 
+#include "foundation/VelmoraAppConfig.h"
 #include "framework/StringUtils.h"
-#include "game/VelmoraAppConfig.h"
 
 namespace Quorlan::Velmora {
 

@@ -1,14 +1,14 @@
 #include "economy/CurrencyStorage_FixUp.h"
 
+#include "backend/QLServices.h"
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "framework/storage/IPersistencyService.h"
 #include "game/Game.h"
-#include "game/QLServices.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

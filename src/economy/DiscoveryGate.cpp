@@ -1,7 +1,7 @@
 #include "economy/DiscoveryGate.h"
 
 #include "foundation/ExcelTextDatabase.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {

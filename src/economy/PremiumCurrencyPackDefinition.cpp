@@ -4,7 +4,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
-#include "game/VelmoraAppConfig.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "text/ScriptLocalization.h"
 #include "text/ScriptTerms.h"
 

@@ -3,10 +3,10 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "analytics/Track.h"
 #include "economy/Currencies.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {

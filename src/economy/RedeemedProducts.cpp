@@ -4,8 +4,8 @@
 #include "economy/Currencies.h"
 #include "engine/core/Log.h"
 #include "events/DailyPass.h"
-#include "foundation/QLUtils.h"
 #include "game/Game.h"
+#include "game/QLUtils.h"
 #include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/Currencies.h"
-#include "foundation/BuildMenu_ItemDefinition.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"

@@ -9,7 +9,7 @@
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {

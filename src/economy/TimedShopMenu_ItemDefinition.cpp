@@ -4,8 +4,8 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/LootTable.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {

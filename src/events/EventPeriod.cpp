@@ -1,8 +1,8 @@
 #include "events/EventPeriod.h"
 
+#include "backend/ITimerService.h"
+#include "backend/QLServices.h"
 #include "engine/core/Time.h"
-#include "game/ITimerService.h"
-#include "game/QLServices.h"
 
 namespace Quorlan::Velmora {
 

@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/StaticState.h"
 #include "events/QLEventManager.h"
-#include "foundation/QLUtils.h"
+#include "game/QLUtils.h"
 #include "save/SaveData_Events.h"
 #include "save/SaveSet.h"
 #include "text/ProfanityCheck.h"

@@ -6,13 +6,13 @@
 #include "engine/scene/ComponentType.h"
 #include "events/ScorePuzzleBoard.h"
 #include "foundation/Singleton.h"
-#include "ui/events/QLScorePuzzleBannerView.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
 
 namespace Quorlan::Velmora {
 
 class Cell;
 class MatchObjectDefinition;
+class QLScorePuzzleBannerView;
 
 /// A run of a competition's puzzle, from its first thing to its last move: whether any move is left, and how
 /// the run ends. It stands in the interface, and is active in score puzzles only.

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/Time.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "foundation/Ticks.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/FormatTimeSpan.h"
 
 namespace Quorlan::Velmora {

@@ -2,9 +2,9 @@
 
 #include <stdexcept>
 
-#include "devtools/Debug.h"
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
+#include "foundation/Debug.h"
 #include "foundation/LoadedXmlData.h"
 
 namespace Quorlan::Velmora {

@@ -3,7 +3,6 @@
 #include <chrono>
 #include <cmath>
 
-#include "devtools/Debug.h"
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Log.h"
@@ -11,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
 #include "foundation/Numbers.h"
 #include "levels/LootTable.h"

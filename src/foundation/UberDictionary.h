@@ -12,8 +12,8 @@
 #include <utility>
 #include <vector>
 
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
+#include "foundation/Debug.h"
 #include "foundation/EnumText.h"
 #include "foundation/Numbers.h"
 

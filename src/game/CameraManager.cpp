@@ -7,11 +7,11 @@
 #include <utility>
 
 #include "board/MasterObjectMover.h"
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "foundation/Debug.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
 #include "fx/Component_ShakeWatcher.h"

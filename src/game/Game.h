@@ -7,7 +7,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/ComponentType.h"
-#include "social/QLPlayer.h"
+#include "foundation/QLPlayer.h"
 
 namespace Quorlan::Engine {
 class Camera;

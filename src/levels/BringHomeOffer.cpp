@@ -4,11 +4,11 @@
 #include <limits>
 #include <ranges>
 
-#include "foundation/EggNestChestMap.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "game/VelmoraAppConfig.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "levels/LevelData.h"
+#include "objects/kinds/EggNestChestMap.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

@@ -4,8 +4,8 @@
 
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/ExcelTextDatabase.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "game/VelmoraAppConfig.h"
+#include "foundation/VelmoraAppConfig.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

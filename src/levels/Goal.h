@@ -4,8 +4,8 @@
 #include <string>
 
 #include "foundation/CategoryID.h"
+#include "foundation/FogGroupID.h"
 #include "foundation/PrefabDB.h"
-#include "levels/FogGroupID.h"
 
 namespace Quorlan::Velmora {
 

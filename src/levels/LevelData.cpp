@@ -4,9 +4,9 @@
 #include <array>
 
 #include "board/Component_FilledWithDeath.h"
+#include "creatures/EnemyScenarioDefinition.h"
 #include "economy/ChaliceTestManager.h"
 #include "engine/core/DeveloperErrors.h"
-#include "foundation/EnemyScenarioDefinition.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "fx/AudioManager.h"
 #include "levels/LevelDataManager.h"

@@ -6,11 +6,11 @@
 #include <vector>
 
 #include "engine/core/Vectors.h"
+#include "foundation/FogGroupID.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Tuning.h"
 #include "foundation/UberDictionary.h"
 #include "levels/ChallengeLevelData.h"
-#include "levels/FogGroupID.h"
 #include "levels/WindLoot.h"
 #include "save/SaveData_Stats.h"
 

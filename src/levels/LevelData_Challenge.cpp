@@ -2,7 +2,7 @@
 
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/ExcelTextDatabase.h"
-#include "game/VelmoraAppConfig.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "levels/LevelData.h"
 
 namespace Quorlan::Velmora {

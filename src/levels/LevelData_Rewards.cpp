@@ -3,8 +3,8 @@
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/LevelData.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

@@ -9,11 +9,11 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "fx/AudioManager.h"
-#include "fx/Tween.h"
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "objects/motion/Tween.h"
 
 namespace Quorlan::Velmora {
 

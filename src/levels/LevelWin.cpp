@@ -9,11 +9,11 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

@@ -5,11 +5,11 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "fx/AudioManager.h"
-#include "fx/Tween.h"
 #include "game/InputManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelWin.h"
+#include "objects/motion/Tween.h"
 
 namespace Quorlan::Velmora {
 

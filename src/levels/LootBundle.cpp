@@ -5,10 +5,10 @@
 #include "board/Board.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/LootListDefinition.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 
 namespace Quorlan::Velmora {

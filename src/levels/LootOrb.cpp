@@ -10,13 +10,13 @@
 #include "engine/picking/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "foundation/OnTapBehaviorDefinition.h"
 #include "fx/AudioManager.h"
-#include "fx/Tween.h"
 #include "levels/LootBundle.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/kinds/OnTapBehaviorDefinition.h"
+#include "objects/motion/Tween.h"
 #include "save/SaveData_DrawnObject.h"
 
 namespace Quorlan::Velmora {

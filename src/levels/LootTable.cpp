@@ -1,9 +1,9 @@
 #include "levels/LootTable.h"
 
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/Debug.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
 #include "foundation/Numbers.h"

@@ -1,9 +1,9 @@
 #include "board/Board.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

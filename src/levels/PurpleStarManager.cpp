@@ -5,8 +5,8 @@
 #include <iterator>
 
 #include "foundation/Globals.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "game/Game.h"
-#include "game/VelmoraAppConfig.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 

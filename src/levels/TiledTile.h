@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "foundation/FogGroupID.h"
 #include "foundation/PrefabDB.h"
-#include "levels/FogGroupID.h"
 
 namespace Quorlan::Velmora {
 

@@ -8,8 +8,8 @@
 #include "foundation/ExcelTextDatabase.h"
 #include "game/Game.h"
 #include "levels/LootTable.h"
-#include "objects/Component_WindCarried.h"
 #include "objects/DrawnObject.h"
+#include "objects/motion/Component_WindCarried.h"
 
 namespace Quorlan::Velmora {
 

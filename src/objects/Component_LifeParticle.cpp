@@ -11,13 +11,13 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
-#include "fx/ObjectAnim.h"
 #include "game/Game.h"
 #include "levels/Level.h"
-#include "objects/Component_BurstToTarget.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/Component_BurstToTarget.h"
+#include "objects/motion/ObjectAnim.h"
 
 namespace Quorlan::Velmora {
 

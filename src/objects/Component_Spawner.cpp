@@ -3,13 +3,13 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
-#include "fx/ObjectAnim.h"
 #include "game/Game.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
-#include "objects/SpawnBehaviorDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/kinds/SpawnBehaviorDefinition.h"
+#include "objects/motion/ObjectAnim.h"
 #include "ui/onboard/Component_ProgressMeter.h"
 
 namespace Quorlan::Velmora {

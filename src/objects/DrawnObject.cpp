@@ -6,10 +6,10 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "foundation/OnTapBehaviorDefinition.h"
 #include "game/Game.h"
 #include "levels/LootBundle.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/kinds/OnTapBehaviorDefinition.h"
 
 namespace Quorlan::Velmora {
 

@@ -4,9 +4,6 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "fx/ObjectAnim.h"
-#include "fx/Tween.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -16,6 +13,9 @@
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/ObjectAnim.h"
+#include "objects/motion/Tween.h"
 
 namespace Quorlan::Velmora {
 

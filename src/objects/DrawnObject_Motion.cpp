@@ -4,8 +4,8 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

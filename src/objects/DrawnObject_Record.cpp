@@ -1,19 +1,19 @@
 #include <algorithm>
 
 #include "board/Board.h"
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "foundation/OnTapBehaviorDefinition.h"
 #include "game/Game.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
 #include "objects/RecordedPart.h"
-#include "objects/SpawnBehaviorDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/kinds/OnTapBehaviorDefinition.h"
+#include "objects/kinds/SpawnBehaviorDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 
 namespace Quorlan::Velmora {

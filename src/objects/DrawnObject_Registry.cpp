@@ -1,13 +1,13 @@
 #include <algorithm>
 
-#include "devtools/Debug.h"
 #include "economy/EconomyNews.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "objects/Component_Constructible.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 
 namespace Quorlan::Velmora {

@@ -1,16 +1,16 @@
 #include "board/Board.h"
 #include "board/ChainMatchInfo.h"
 #include "creatures/Shooter.h"
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "fx/ObjectAnim.h"
-#include "fx/Tween.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/ObjectAnim.h"
+#include "objects/motion/Tween.h"
 
 namespace Quorlan::Velmora {
 

@@ -1,8 +1,8 @@
 #include "board/Cell.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 /// What may be done with an object, by its state.
 namespace Quorlan::Velmora {

@@ -3,10 +3,10 @@
 #include "board/MetaCell.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
-#include "fx/ObjectAnim.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/ObjectAnim.h"
 
 namespace Quorlan::Velmora {
 

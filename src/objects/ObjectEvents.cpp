@@ -1,12 +1,12 @@
 #include "objects/ObjectEvents.h"
 
 #include "analytics/QLAnalyticsHelper.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "foundation/Rarity.h"
-#include "foundation/VLUtils.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
+#include "objects/VLUtils.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

@@ -5,14 +5,14 @@
 #include "board/Cell.h"
 #include "board/ChainMatchInfo.h"
 #include "board/MatchRecipe.h"
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "fx/ObjectAnim.h"
+#include "foundation/Debug.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/ObjectAnim.h"
 
 namespace Quorlan::Velmora {
 

@@ -2,21 +2,21 @@
 
 #include "engine/scene/ComponentType.h"
 #include "levels/LootOrb.h"
-#include "objects/Component_BurstToTarget.h"
 #include "objects/Component_Constructible.h"
 #include "objects/Component_LifeParticle.h"
 #include "objects/Component_NeighborHealer.h"
 #include "objects/Component_Nest.h"
 #include "objects/Component_ObjectContainer.h"
-#include "objects/CurrencyPickups.h"
 #include "objects/DrawnObject.h"
-#include "objects/LockedChestTestGraphicSwap.h"
-#include "objects/ProgressionDupe.h"
 #include "objects/RemoveParticlesOnLoadFromSave.h"
 #include "objects/SpawnVisualizer.h"
-#include "objects/TapsLeft_Visualizer.h"
 #include "objects/WorkableOn.h"
 #include "objects/ZozedaviMonument.h"
+#include "objects/motion/Component_BurstToTarget.h"
+#include "objects/taps/CurrencyPickups.h"
+#include "objects/taps/LockedChestTestGraphicSwap.h"
+#include "objects/taps/ProgressionDupe.h"
+#include "objects/taps/TapsLeft_Visualizer.h"
 
 namespace Quorlan::Velmora {
 

@@ -3,11 +3,10 @@
 #include <algorithm>
 
 #include "board/Board.h"
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
@@ -15,6 +14,7 @@
 #include "objects/Component_Constructible.h"
 #include "objects/DrawnObject.h"
 #include "objects/WorkableOn.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
 

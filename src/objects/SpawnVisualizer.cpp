@@ -3,10 +3,10 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
-#include "objects/SpawnBehaviorDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/kinds/SpawnBehaviorDefinition.h"
 
 namespace Quorlan::Velmora {
 

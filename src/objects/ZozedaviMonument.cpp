@@ -5,10 +5,10 @@
 #include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/DiscoveryChain.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "objects/DrawnObject.h"
 #include "objects/WorkableOn.h"
+#include "objects/kinds/DiscoveryChain.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 #include "ui/toolkit/GuiManager.h"
 

@@ -2,10 +2,10 @@
 
 #include <filesystem>
 
+#include "backend/QLServices.h"
 #include "engine/core/Files.h"
 #include "foundation/Ticks.h"
 #include "framework/storage/IPersistencyService.h"
-#include "game/QLServices.h"
 
 namespace Quorlan::Velmora::QLSaveDirectory {
 

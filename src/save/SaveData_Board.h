@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "levels/FogGroupID.h"
+#include "foundation/FogGroupID.h"
 
 namespace Quorlan::Velmora {
 

@@ -3,8 +3,8 @@
 #include <stdexcept>
 
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "objects/SpawnBehaviorDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/kinds/SpawnBehaviorDefinition.h"
 #include "save/RecordFields.h"
 
 namespace Quorlan::Velmora {

@@ -5,10 +5,10 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/GameBackend.h"
 #include "backend/GameBackendConsts.h"
+#include "backend/VLSocialGBSModule.h"
 #include "game/Game.h"
 #include "social/Answers.h"
 #include "social/SocialConversions.h"
-#include "social/VLSocialGBSModule.h"
 #include "social/camp/QLFriendCamp.h"
 
 namespace Quorlan::Velmora {

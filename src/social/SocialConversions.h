@@ -1,7 +1,7 @@
 #pragma once
 
+#include "backend/VLSocialRecords.h"
 #include "social/QLUserModel.h"
-#include "social/VLSocialRecords.h"
 
 /// From the backend's records to what the screens show.
 namespace Quorlan::Velmora::SocialConversions {

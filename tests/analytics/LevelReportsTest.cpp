@@ -6,7 +6,7 @@
 #include "levels/Level.h"
 #include "save/SaveData_Events.h"
 #include "tests/framework/analytics/AnalyticsServer.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent_EventOver.h"
 #include "ui/toolkit/InterfaceParts.h"
 

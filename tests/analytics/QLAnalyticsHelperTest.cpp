@@ -2,8 +2,8 @@
 
 #include "creatures/Monster.h"
 #include "economy/Currencies.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/LevelDataManager.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/analytics/RecordedAnalytics.h"
 #include "tests/foundation/GameTest.h"
 

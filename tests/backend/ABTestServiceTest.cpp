@@ -1,12 +1,12 @@
 #include "backend/ABTestService.h"
 
-#include "analytics/AnalyticsService.h"
 #include "backend/ABTestConsts.h"
-#include "backend/QLABTestUtils.h"
+#include "backend/AnalyticsService.h"
 #include "economy/QLIAPStoreHelper.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "framework/TimeUtils.h"
 #include "framework/app/QLApp.h"
-#include "game/VelmoraAppConfig.h"
+#include "start/QLABTestUtils.h"
 #include "tests/backend/ServiceTest.h"
 
 using namespace Quorlan;

@@ -9,12 +9,12 @@
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
 #include "engine/EngineTypes.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "game/GameTypes.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/MapData.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "start/GameTypes.h"
 #include "tests/foundation/GameTest.h"
 
 namespace Quorlan::Velmora {

@@ -7,7 +7,7 @@
 #include "engine/core/Time.h"
 #include "foundation/Globals.h"
 #include "save/SaveSet.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {

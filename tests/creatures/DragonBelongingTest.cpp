@@ -7,7 +7,7 @@
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/SaveSet.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {

@@ -1,6 +1,6 @@
 #include <functional>
 
-#include "foundation/BuildMenu_ItemDefinition.h"
+#include "economy/BuildMenu_ItemDefinition.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_Constructible.h"
 #include "objects/WorkableOn.h"

@@ -1,8 +1,8 @@
 #include <cmath>
 
 #include "creatures/EnemyDirector.h"
+#include "creatures/EnemyScenarioDefinition.h"
 #include "creatures/EnemySpawnNexus.h"
-#include "foundation/EnemyScenarioDefinition.h"
 #include "tests/creatures/EnemyTest.h"
 
 namespace Quorlan::Velmora {

@@ -4,10 +4,10 @@
 #include "board/MasterObjectMover.h"
 #include "devtools/DeveloperTools.h"
 #include "economy/Currencies.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/devtools/ConsoleTest.h"
 #include "tests/framework/analytics/AnalyticsServer.h"
 

@@ -4,7 +4,7 @@
 #include "devtools/DeveloperConsole.h"
 #include "engine/core/DebugSwitches.h"
 #include "engine/scene/World.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 

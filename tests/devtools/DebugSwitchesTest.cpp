@@ -1,4 +1,4 @@
-#include "devtools/Debug.h"
+#include "foundation/Debug.h"
 #include "tests/devtools/ConsoleTest.h"
 
 namespace Quorlan::Velmora {

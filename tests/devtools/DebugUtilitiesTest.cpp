@@ -1,11 +1,11 @@
 #include <filesystem>
 
-#include "devtools/DevMessage.h"
 #include "devtools/LowFramerateSimulator.h"
 #include "devtools/Note.h"
 #include "devtools/ScreenshotSetCapture.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Window.h"
+#include "foundation/DevMessage.h"
 #include "tests/devtools/ConsoleTest.h"
 
 namespace Quorlan::Velmora {

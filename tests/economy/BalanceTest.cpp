@@ -6,23 +6,23 @@
 #include <limits>
 #include <sstream>
 
+#include "creatures/MonsterDefinition.h"
+#include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/Currencies.h"
+#include "economy/DailyChestDefinition.h"
 #include "economy/ShopSaveManager.h"
 #include "economy/ShopStock.h"
 #include "economy/TimedShop.h"
-#include "foundation/BuildMenu_ItemDefinition.h"
-#include "foundation/DailyChestDefinition.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "foundation/MonsterDefinition.h"
-#include "foundation/OnTapBehaviorDefinition.h"
 #include "levels/BringHomeOffer.h"
 #include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
-#include "tests/game/WholeGameTest.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/kinds/OnTapBehaviorDefinition.h"
+#include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {

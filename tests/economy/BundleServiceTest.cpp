@@ -1,15 +1,15 @@
 #include "economy/IBundleService.h"
 
+#include "backend/GameStatsService.h"
+#include "backend/ITimerService.h"
+#include "backend/QLServices.h"
 #include "engine/core/Time.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "framework/context/Context.h"
-#include "game/GameStatsService.h"
-#include "game/ITimerService.h"
-#include "game/QLServices.h"
-#include "game/VelmoraAppConfig.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
-#include "tests/game/WholeGameTest.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {

@@ -1,9 +1,9 @@
 #include "economy/ChaliceTestManager.h"
 
+#include "backend/QLServices.h"
 #include "economy/Currencies.h"
 #include "foundation/Globals.h"
-#include "game/QLServices.h"
-#include "game/VelmoraAppConfig.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "tests/backend/ServiceTest.h"
 
 namespace Quorlan::Velmora {

@@ -2,11 +2,11 @@
 
 #include "economy/CurrencyStorage_FixUp.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/foundation/GameTest.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {

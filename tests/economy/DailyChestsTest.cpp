@@ -1,5 +1,5 @@
+#include "economy/DailyChestDefinition.h"
 #include "economy/QLDailyChestsManager.h"
-#include "foundation/DailyChestDefinition.h"
 #include "save/SaveData_PlayerData.h"
 #include "tests/economy/EconomyTest.h"
 

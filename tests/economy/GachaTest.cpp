@@ -1,7 +1,7 @@
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
 #include "events/QLGachaManager.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {

@@ -7,12 +7,12 @@
 #include "economy/ShopMenu_ItemDefinition.h"
 #include "economy/TimedShop.h"
 #include "engine/core/Random.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveSet.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {

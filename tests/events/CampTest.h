@@ -2,19 +2,19 @@
 
 #include <string>
 
+#include "backend/QLServices.h"
 #include "board/Board.h"
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
 #include "events/QLAlarmClockManager.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "foundation/VLConsts.h"
 #include "framework/storage/IPersistencyService.h"
-#include "game/QLServices.h"
 #include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
-#include "tests/game/WholeGameTest.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/quests/Modal_TimedBonus.h"
 #include "ui/toolkit/InterfaceParts.h"
 

@@ -16,7 +16,7 @@
 #include "save/SaveData_BringHome.h"
 #include "save/SaveData_Events.h"
 #include "save/SaveData_PlayerData.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/events/CompetitionEventButton.h"
 #include "ui/events/Component_NGUI_ModalChallengeWelcome.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/objects/BoardObjectTest.h"
 
 namespace Quorlan::Velmora {

@@ -8,11 +8,11 @@
 #include "events/PuzzleEventMagicButton.h"
 #include "events/QLBoostersController.h"
 #include "events/QLScorePuzzleLevelController.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
-#include "tests/game/WholeGameTest.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 

@@ -1,8 +1,8 @@
+#include "economy/BuildMenu_ItemDefinition.h"
+#include "economy/DailyChestDefinition.h"
 #include "economy/PriceRise.h"
-#include "foundation/BuildMenu_ItemDefinition.h"
-#include "foundation/DailyChestDefinition.h"
-#include "foundation/EggNestChestMap.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/EggNestChestMap.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/foundation/DefinitionSheets.h"
 #include "tests/foundation/GameTest.h"
 

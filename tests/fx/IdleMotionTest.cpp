@@ -1,7 +1,7 @@
 #include "fx/Component_AutoKillTimer.h"
 #include "fx/Component_GameObjBaseAnimTween.h"
 #include "fx/ValueTweenExtensions.h"
-#include "game/GameTypes.h"
+#include "start/GameTypes.h"
 #include "tests/foundation/GameTest.h"
 
 namespace Quorlan::Velmora {

@@ -9,7 +9,7 @@
 #include "engine/sound/AudioSource.h"
 #include "fx/AudioManager.h"
 #include "fx/Component_PlayingAudio.h"
-#include "game/GameTypes.h"
+#include "start/GameTypes.h"
 #include "tests/engine/sound/SoundFolder.h"
 #include "tests/foundation/GameTest.h"
 

@@ -5,7 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
-#include "fx/Tween.h"
+#include "objects/motion/Tween.h"
 #include "save/SaveData_Camera.h"
 #include "tests/foundation/GameTest.h"
 #include "tests/game/Finger.h"

@@ -7,8 +7,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "game/CameraManager.h"
-#include "game/GameTypes.h"
 #include "game/InputManager.h"
+#include "start/GameTypes.h"
 
 namespace Quorlan::Velmora {
 

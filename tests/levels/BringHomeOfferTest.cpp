@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/LevelData.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/foundation/GameTest.h"
 
 namespace Quorlan::Velmora {

@@ -5,7 +5,7 @@
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/levels/Component_NGUI_ChallengeVictory.h"
 #include "ui/levels/Component_NGUI_ModalBuyTime.h"
 #include "ui/shops/Component_NGUI_UberShop.h"

@@ -5,20 +5,20 @@
 #include "board/Cell.h"
 #include "creatures/Monster.h"
 #include "creatures/OwnedMonsterManager.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
 #include "save/SaveData_Level.h"
 #include "save/SaveData_Stats.h"
 #include "save/SaveLoad.h"
 #include "save/SaveSet.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {

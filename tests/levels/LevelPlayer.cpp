@@ -9,13 +9,13 @@
 #include "board/FogMap.h"
 #include "engine/core/Random.h"
 #include "engine/drive/Frame.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "foundation/OnTapBehaviorDefinition.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/kinds/OnTapBehaviorDefinition.h"
 
 namespace Quorlan::Velmora {
 

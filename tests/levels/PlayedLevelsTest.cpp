@@ -5,15 +5,15 @@
 
 #include "economy/Currencies.h"
 #include "engine/core/Random.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "objects/DrawnObject.h"
-#include "tests/game/WholeGameTest.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/levels/LevelPlayer.h"
 #include "tests/levels/LevelTargets.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
 
 namespace Quorlan::Velmora {

@@ -3,8 +3,8 @@
 #include "board/Component_FilledWithDeath.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
-#include "objects/Component_BurstToTarget.h"
 #include "objects/Component_ObjectLabel.h"
+#include "objects/motion/Component_BurstToTarget.h"
 #include "save/SaveData_DrawnObject.h"
 #include "tests/objects/BoardObjectTest.h"
 

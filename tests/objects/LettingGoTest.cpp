@@ -1,6 +1,6 @@
 #include "board/Component_FilledWithDeath.h"
 #include "engine/core/Time.h"
-#include "objects/Component_WindCarried.h"
+#include "objects/motion/Component_WindCarried.h"
 #include "tests/objects/BoardObjectTest.h"
 
 using namespace Quorlan;

@@ -1,6 +1,6 @@
+#include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/Currencies.h"
 #include "engine/widgets/Slider.h"
-#include "foundation/BuildMenu_ItemDefinition.h"
 #include "objects/Component_Constructible.h"
 #include "objects/WorkableOn.h"
 #include "save/SaveData_DrawnObject.h"

@@ -1,6 +1,6 @@
 #include "engine/draw/SpriteRenderer.h"
-#include "objects/SpawnBehaviorDefinition.h"
 #include "objects/SpawnVisualizer.h"
+#include "objects/kinds/SpawnBehaviorDefinition.h"
 #include "tests/objects/BoardObjectTest.h"
 
 namespace Quorlan::Velmora {

@@ -1,8 +1,8 @@
 #include "economy/Currencies.h"
-#include "foundation/OnTapBehaviorDefinition.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
 #include "objects/Component_ObjectLabel.h"
+#include "objects/kinds/OnTapBehaviorDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 #include "tests/objects/BoardObjectTest.h"
 

@@ -1,7 +1,7 @@
-#include "foundation/OnTapBehaviorDefinition.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_Nest.h"
-#include "objects/TapsLeft_Visualizer.h"
+#include "objects/kinds/OnTapBehaviorDefinition.h"
+#include "objects/taps/TapsLeft_Visualizer.h"
 #include "save/SaveData_DrawnObject.h"
 #include "tests/objects/BoardObjectTest.h"
 

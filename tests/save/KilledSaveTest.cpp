@@ -3,8 +3,8 @@
 #include <map>
 
 #include "backend/LocalBackend.h"
+#include "backend/QLServices.h"
 #include "economy/Currencies.h"
-#include "game/QLServices.h"
 #include "objects/DrawnObject.h"
 #include "save/QLCloudSaveManager.h"
 #include "save/QLLocalSaveManager.h"
@@ -15,7 +15,7 @@
 #include "save/SaveData_Tutorial.h"
 #include "save/SaveSet.h"
 #include "tests/KilledProcess.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {

@@ -1,25 +1,25 @@
 #include <algorithm>
 #include <cmath>
 
+#include "backend/MadeUpPlayers.h"
+#include "backend/QLServices.h"
 #include "board/Cell.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/scene/Templates.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "framework/Cryptography.h"
 #include "fx/MusicManager.h"
 #include "game/CameraManager.h"
-#include "game/QLServices.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
 #include "social/ISocialModuleFriendService.h"
-#include "social/MadeUpPlayers.h"
 #include "social/camp/QLCamp.h"
 #include "social/camp/QLIsometric.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 
 using testing::FloatNear;
 

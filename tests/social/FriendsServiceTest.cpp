@@ -1,12 +1,12 @@
 #include <cmath>
 
+#include "backend/VLSocialGBSModuleConsts.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "foundation/Ticks.h"
 #include "game/Game.h"
 #include "social/QLGiftManager.h"
 #include "social/QLSocialFriendsService.h"
-#include "social/VLSocialGBSModuleConsts.h"
 #include "tests/social/FriendsTest.h"
 
 using testing::IsEmpty;

@@ -5,7 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Tabs.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/TestPaths.h"
 #include "tests/ui/Screens.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"

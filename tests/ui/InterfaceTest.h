@@ -12,7 +12,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "game/Game.h"
-#include "game/GameTypes.h"
+#include "start/GameTypes.h"
 #include "tests/TestPaths.h"
 #include "tests/foundation/GameTest.h"
 #include "ui/toolkit/GuiManager.h"

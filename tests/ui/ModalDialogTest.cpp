@@ -1,7 +1,7 @@
 #include "economy/Currencies.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/ui/InterfaceTest.h"
 #include "ui/toolkit/Component_NGUI_IsModal.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"

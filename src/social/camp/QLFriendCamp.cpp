@@ -4,8 +4,8 @@
 #include <stdexcept>
 
 #include "foundation/LoadedXmlData.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "framework/Cryptography.h"
-#include "game/VelmoraAppConfig.h"
 #include "save/QLBinaryReader.h"
 
 namespace Quorlan::Velmora {

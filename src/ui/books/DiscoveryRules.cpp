@@ -1,8 +1,8 @@
 #include "ui/books/DiscoveryRules.h"
 
-#include "foundation/DiscoveryChain.h"
-#include "foundation/MonsterDefinition.h"
-#include "game/VelmoraAppConfig.h"
+#include "creatures/MonsterDefinition.h"
+#include "foundation/VelmoraAppConfig.h"
+#include "objects/kinds/DiscoveryChain.h"
 #include "text/ScriptTerms.h"
 
 namespace Quorlan::Velmora {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/books/Book.h"
 #include "ui/books/ScrollItem_ItemDiscovered.h"
 

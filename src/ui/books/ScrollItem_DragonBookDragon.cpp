@@ -3,7 +3,7 @@
 #include "analytics/FireBaseManager.h"
 #include "analytics/QLAnalyticsHelper.h"
 #include "creatures/DragonMerging.h"
-#include "game/VelmoraAppConfig.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "text/ScriptTerms.h"

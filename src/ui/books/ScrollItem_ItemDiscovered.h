@@ -2,8 +2,8 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/widgets/Label.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "fx/Component_GameObjBaseAnimTween.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 
 namespace Quorlan::Velmora {

@@ -2,10 +2,10 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "engine/core/Log.h"
-#include "foundation/QLUtils.h"
 #include "foundation/VLConsts.h"
 #include "framework/app/QLApp.h"
 #include "game/Game.h"
+#include "game/QLUtils.h"
 #include "save/QLCloudSaveManager.h"
 #include "save/QLSaveLoad.h"
 #include "text/ScriptTerms.h"

@@ -2,12 +2,12 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/LocalBackend.h"
+#include "backend/QLServices.h"
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
 #include "foundation/VLConsts.h"
 #include "framework/storage/IPersistencyService.h"
 #include "fx/AudioManager.h"
-#include "game/QLServices.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
 #include "text/ScriptTerms.h"

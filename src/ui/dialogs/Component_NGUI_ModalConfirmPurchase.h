@@ -3,7 +3,7 @@
 #include "engine/widgets/Button.h"
 #include "foundation/CurrencyID.h"
 #include "ui/dialogs/ModalDialog.h"
-#include "ui/dialogs/ModalDialogDefinition.h"
+#include "ui/toolkit/ModalDialogDefinition.h"
 
 namespace Quorlan::Velmora {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/dialogs/ModalDialog.h"
-#include "ui/dialogs/ModalDialogDefinition.h"
+#include "ui/toolkit/ModalDialogDefinition.h"
 
 namespace Quorlan::Velmora {
 

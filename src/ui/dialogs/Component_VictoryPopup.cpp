@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "fx/Tween.h"
 #include "game/InputManager.h"
+#include "objects/motion/Tween.h"
 
 namespace Quorlan::Velmora {
 

@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/scene/Templates.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/toolkit/Component_NGUI_CloseWithExternalTap.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 #include "ui/toolkit/GuiManager.h"

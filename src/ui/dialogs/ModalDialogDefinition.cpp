@@ -1,10 +1,10 @@
-#include "ui/dialogs/ModalDialogDefinition.h"
+#include "ui/toolkit/ModalDialogDefinition.h"
 
 #include <map>
 #include <utility>
 
-#include "foundation/MatchObjectDefinition.h"
 #include "game/Game.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 #include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
 #include "ui/dialogs/Component_NGUI_ModalConfirmStarterPackPurchase.h"

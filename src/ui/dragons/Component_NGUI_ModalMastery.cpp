@@ -2,7 +2,7 @@
 
 #include "creatures/SleepingTimeData.h"
 #include "engine/scene/SceneObject.h"
-#include "game/VelmoraAppConfig.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "levels/LevelDataManager.h"
 #include "text/ScriptTerms.h"
 

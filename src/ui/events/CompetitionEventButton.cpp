@@ -2,11 +2,11 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/GameBackendService.h"
+#include "backend/QLServices.h"
 #include "economy/Currencies.h"
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLEventManager.h"
 #include "game/Game.h"
-#include "game/QLServices.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "text/ScriptTerms.h"

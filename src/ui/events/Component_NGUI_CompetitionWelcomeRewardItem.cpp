@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 
 namespace Quorlan::Velmora {

@@ -3,11 +3,11 @@
 #include <utility>
 
 #include "backend/GameBackendService.h"
+#include "backend/QLServices.h"
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLEventManager.h"
 #include "events/QLLeaderboardController.h"
 #include "game/Game.h"
-#include "game/QLServices.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveData_Events.h"
 #include "save/SaveLoad.h"

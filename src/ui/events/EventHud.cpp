@@ -2,6 +2,7 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/GameBackendService.h"
+#include "backend/QLServices.h"
 #include "board/Board.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
@@ -9,7 +10,6 @@
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
 #include "game/Game.h"
-#include "game/QLServices.h"
 #include "levels/Level.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"

@@ -1,7 +1,7 @@
 #include "ui/events/EventRewardDialog.h"
 
 #include "events/QLEventDefinition.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/toolkit/GuiManager.h"

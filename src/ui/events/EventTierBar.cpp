@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "creatures/MonsterDefinition.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
-#include "foundation/MatchObjectDefinition.h"
-#include "foundation/MonsterDefinition.h"
 #include "foundation/Rarity.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 
 namespace Quorlan::Velmora {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "backend/QLServices.h"
 #include "foundation/Numbers.h"
 #include "game/Game.h"
-#include "game/QLServices.h"
 #include "social/ISocialModuleFriendService.h"
 #include "text/ProfanityCheck.h"
 #include "text/ScriptTerms.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cctype>
 
-#include "game/QLServices.h"
+#include "backend/QLServices.h"
+#include "backend/VLSocialGBSModuleConsts.h"
 #include "social/ISocialModuleFriendService.h"
-#include "social/VLSocialGBSModuleConsts.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/friends/FriendAnswers.h"

@@ -4,10 +4,10 @@
 #include <optional>
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "backend/QLServices.h"
 #include "foundation/VLConsts.h"
 #include "framework/BuildSettings.h"
 #include "game/Game.h"
-#include "game/QLServices.h"
 #include "save/SaveSet.h"
 #include "social/ISocialModuleFriendService.h"
 #include "text/ScriptTerms.h"

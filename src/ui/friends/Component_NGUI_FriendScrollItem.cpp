@@ -2,11 +2,11 @@
 
 #include <utility>
 
+#include "backend/QLServices.h"
+#include "backend/VLSocialGBSModuleConsts.h"
 #include "engine/tween/Tweens.h"
 #include "foundation/Globals.h"
-#include "game/QLServices.h"
 #include "social/ISocialModuleFriendService.h"
-#include "social/VLSocialGBSModuleConsts.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/friends/FriendSounds.h"

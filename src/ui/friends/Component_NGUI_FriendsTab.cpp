@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "analytics/QLAnalyticsHelper.h"
-#include "game/QLServices.h"
+#include "backend/QLServices.h"
 #include "social/ISocialModuleFriendService.h"
 #include "social/QLGiftManager.h"
 #include "ui/friends/FriendAnswers.h"

@@ -5,10 +5,10 @@
 #include <utility>
 
 #include "analytics/QLAnalyticsHelper.h"
-#include "game/QLServices.h"
+#include "backend/QLServices.h"
+#include "backend/VLSocialGBSModuleConsts.h"
 #include "save/SaveSet.h"
 #include "social/ISocialModuleFriendService.h"
-#include "social/VLSocialGBSModuleConsts.h"
 #include "ui/friends/FriendAnswers.h"
 #include "ui/friends/FriendSounds.h"
 #include "ui/friends/ReceivedGift.h"

@@ -5,11 +5,11 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/GameBackendService.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "backend/QLServices.h"
 #include "foundation/PrefabDB.h"
 #include "game/Game.h"
-#include "game/QLServices.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveSet.h"
 #include "social/ISocialModuleFriendService.h"
 #include "text/ScriptTerms.h"

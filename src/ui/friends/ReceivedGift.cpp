@@ -2,10 +2,10 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "board/Board.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveLoad.h"
 

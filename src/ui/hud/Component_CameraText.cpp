@@ -3,7 +3,7 @@
 #include <array>
 #include <cstdio>
 
-#include "devtools/Debug.h"
+#include "foundation/Debug.h"
 #include "foundation/EnumText.h"
 #include "game/CameraManager.h"
 

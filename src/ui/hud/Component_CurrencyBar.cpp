@@ -6,7 +6,7 @@
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
 #include "fx/AudioManager.h"
-#include "fx/Tween.h"
+#include "objects/motion/Tween.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/ShownNumber.h"
 

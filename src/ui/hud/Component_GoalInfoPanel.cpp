@@ -1,10 +1,10 @@
 #include "ui/hud/Component_GoalInfoPanel.h"
 
-#include "foundation/MatchObjectDefinition.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 
 namespace Quorlan::Velmora {

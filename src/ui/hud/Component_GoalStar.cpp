@@ -2,11 +2,11 @@
 
 #include "foundation/Globals.h"
 #include "fx/AudioManager.h"
-#include "fx/Tween.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "objects/motion/Tween.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 
 namespace Quorlan::Velmora {

@@ -1,8 +1,8 @@
 #include "ui/hud/Component_LevelDisplay.h"
 
 #include "foundation/Globals.h"
-#include "fx/Tween.h"
 #include "levels/Level.h"
+#include "objects/motion/Tween.h"
 #include "text/ScriptLocalization.h"
 #include "text/TextFormat.h"
 #include "ui/hud/InLevel_UIEventHandler.h"

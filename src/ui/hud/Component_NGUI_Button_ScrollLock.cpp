@@ -3,9 +3,9 @@
 #include "analytics/FireBaseManager.h"
 #include "analytics/QLAnalyticsHelper.h"
 #include "engine/scene/SceneObject.h"
-#include "fx/Tween.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
+#include "objects/motion/Tween.h"
 #include "ui/settings/SettingSounds.h"
 #include "ui/tips/TomeTip.h"
 

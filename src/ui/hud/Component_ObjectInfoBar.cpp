@@ -1,7 +1,7 @@
 #include "ui/hud/Component_ObjectInfoBar.h"
 
 #include "analytics/QLAnalyticsHelper.h"
-#include "foundation/MonsterDefinition.h"
+#include "creatures/MonsterDefinition.h"
 #include "foundation/Rarity.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"

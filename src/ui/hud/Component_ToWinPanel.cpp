@@ -1,9 +1,9 @@
 #include "ui/hud/Component_ToWinPanel.h"
 
-#include "foundation/MatchObjectDefinition.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/tips/BouncingArrow.h"
 #include "ui/toolkit/GuiManager.h"

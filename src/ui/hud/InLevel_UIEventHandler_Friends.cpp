@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "game/QLServices.h"
+#include "backend/QLServices.h"
 #include "levels/LevelDataManager.h"
 #include "social/ISocialModuleFriendService.h"
 #include "ui/friends/Component_NGUI_EditCampProfile.h"

@@ -7,9 +7,9 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "foundation/CurrencyID.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/BringHomeOffer.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 
 namespace Quorlan::Velmora {

@@ -1,6 +1,6 @@
 #include "ui/levels/Component_NGUI_ChallengeUIHolder_v2.h"
 
-#include "foundation/MonsterDefinition.h"
+#include "creatures/MonsterDefinition.h"
 #include "levels/LevelData.h"
 #include "text/ScriptTerms.h"
 #include "ui/levels/Component_NGUI_LevelTimer.h"

@@ -1,7 +1,7 @@
 #include "ui/levels/Component_NGUI_LevelLootWorldButton.h"
 
 #include "analytics/QLAnalyticsHelper.h"
-#include "fx/Tween.h"
+#include "objects/motion/Tween.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
 #include "text/ScriptTerms.h"

@@ -2,10 +2,10 @@
 
 #include "engine/core/Time.h"
 #include "foundation/PrefabDB.h"
-#include "fx/Tween.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "objects/motion/Tween.h"
 #include "ui/levels/Component_NGUI_LevelTimer.h"
 
 namespace Quorlan::Velmora {

@@ -1,7 +1,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
-#include "game/VelmoraAppConfig.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "levels/LevelData.h"
 #include "ui/map/WorldMapLocation.h"
 

@@ -4,17 +4,17 @@
 #include <limits>
 #include <utility>
 
+#include "backend/ITimerService.h"
+#include "backend/QLServices.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "fx/AudioManager.h"
 #include "fx/MusicManager.h"
-#include "fx/Tween.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
-#include "game/ITimerService.h"
-#include "game/QLServices.h"
 #include "levels/LevelDataManager.h"
+#include "objects/motion/Tween.h"
 #include "save/SaveData_Map_World.h"
 #include "social/CampProfileStats.h"
 #include "ui/dragons/Component_NGUI_ModalMastery.h"

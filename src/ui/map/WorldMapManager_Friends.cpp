@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "backend/QLServices.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Templates.h"
-#include "game/QLServices.h"
 #include "social/ISocialModuleFriendService.h"
 #include "ui/friends/Component_NGUI_FriendNode.h"
 #include "ui/friends/FriendAnswers.h"

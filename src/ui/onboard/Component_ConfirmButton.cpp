@@ -3,8 +3,8 @@
 #include "board/Board.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "fx/Tween.h"
 #include "objects/DrawnObject.h"
+#include "objects/motion/Tween.h"
 #include "ui/toolkit/Component_NGUI_CloseWithExternalTap.h"
 
 namespace Quorlan::Velmora {

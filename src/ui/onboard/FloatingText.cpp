@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "devtools/Debug.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/text/TextMesh.h"
 #include "engine/tween/Tweens.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
 #include "objects/DrawnObject.h"
 #include "text/Localization_TextObjectToggler.h"

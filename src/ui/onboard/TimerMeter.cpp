@@ -1,8 +1,8 @@
 #include "ui/onboard/TimerMeter.h"
 
+#include "backend/ITimerService.h"
+#include "backend/QLServices.h"
 #include "engine/widgets/Slider.h"
-#include "game/ITimerService.h"
-#include "game/QLServices.h"
 #include "objects/DrawnObject.h"
 #include "ui/onboard/ProgressMeter_TimeDown.h"
 

@@ -4,8 +4,8 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "events/DailyQuestManager.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/quests/QuestProgress.h"
 
 namespace Quorlan::Velmora {

@@ -1,7 +1,7 @@
 #include "ui/quests/Modal_DailyQuest.h"
 
 #include "events/DailyQuestManager.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/quests/QuestProgress.h"

@@ -3,9 +3,9 @@
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "engine/core/Time.h"
 #include "events/QLAlarmClockManager.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "foundation/Timer.h"
 #include "fx/AudioManager.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptLocalization.h"
 #include "text/TextFormat.h"
 

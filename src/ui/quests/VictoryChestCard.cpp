@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/FormatTimeSpan.h"
 #include "text/ScriptTerms.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "backend/CRMService.h"
-#include "game/QLServices.h"
+#include "backend/QLServices.h"
 #include "text/ScriptTerms.h"
 
 namespace Quorlan::Velmora {

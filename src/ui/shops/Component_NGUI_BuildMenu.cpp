@@ -1,8 +1,8 @@
 #include "ui/shops/Component_NGUI_BuildMenu.h"
 
+#include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/ShopStock.h"
-#include "foundation/BuildMenu_ItemDefinition.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/toolkit/GuiManager.h"

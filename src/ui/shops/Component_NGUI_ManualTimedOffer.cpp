@@ -1,11 +1,11 @@
 #include "ui/shops/Component_NGUI_ManualTimedOffer.h"
 
+#include "backend/QLServices.h"
 #include "economy/BundleData.h"
 #include "economy/IBundleService.h"
 #include "foundation/VLConsts.h"
+#include "foundation/VelmoraAppConfig.h"
 #include "game/Game.h"
-#include "game/QLServices.h"
-#include "game/VelmoraAppConfig.h"
 #include "text/FormatTimeSpan.h"
 #include "ui/events/EventHud.h"
 #include "ui/shops/Modal_TimedBundle.h"

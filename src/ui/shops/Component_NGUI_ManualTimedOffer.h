@@ -2,9 +2,9 @@
 
 #include <string>
 
+#include "backend/ITimerService.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/widgets/Label.h"
-#include "game/ITimerService.h"
 
 namespace Quorlan::Velmora {
 

@@ -1,7 +1,7 @@
 #include "ui/tips/NGUI_TomeTipDialog.h"
 
-#include "foundation/MatchObjectDefinition.h"
-#include "fx/Tween.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/Tween.h"
 #include "text/ScriptLocalization.h"
 #include "ui/tips/TomeTip.h"
 

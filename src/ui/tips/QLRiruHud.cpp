@@ -6,11 +6,11 @@
 
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {

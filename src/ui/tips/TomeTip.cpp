@@ -4,15 +4,15 @@
 #include <utility>
 
 #include "analytics/QLAnalyticsHelper.h"
-#include "devtools/Debug.h"
 #include "engine/core/DeveloperErrors.h"
-#include "foundation/MatchObjectDefinition.h"
+#include "foundation/Debug.h"
 #include "foundation/PrefabNames.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Tutorial.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"

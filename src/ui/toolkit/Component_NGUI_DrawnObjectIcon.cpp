@@ -9,10 +9,10 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/SideAnchor.h"
 #include "foundation/Globals.h"
-#include "fx/Component_BaseAnimTween.h"
-#include "fx/ObjectAnim.h"
-#include "objects/Component_LocalPositionFixer.h"
 #include "objects/DrawnObject.h"
+#include "objects/motion/Component_BaseAnimTween.h"
+#include "objects/motion/Component_LocalPositionFixer.h"
+#include "objects/motion/ObjectAnim.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {

@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "devtools/DevMessage.h"
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Log.h"
@@ -11,6 +10,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/InterfaceRoot.h"
+#include "foundation/DevMessage.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {

@@ -1,9 +1,9 @@
 #include "ui/toolkit/GuiManager.h"
 
-#include "devtools/DevMessage.h"
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
+#include "foundation/DevMessage.h"
 #include "fx/AudioManager.h"
 #include "ui/toolkit/DeveloperErrorOverlay.h"
 

@@ -8,7 +8,7 @@
 
 #include "engine/core/Vectors.h"
 #include "foundation/Singleton.h"
-#include "ui/dialogs/ModalDialogDefinition.h"
+#include "ui/toolkit/ModalDialogDefinition.h"
 
 namespace Quorlan::Engine {
 class Camera;

@@ -6,7 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/EdgeAnchors.h"
 #include "engine/widgets/InterfaceRoot.h"
-#include "game/GameLoader.h"
+#include "start/GameLoader.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {

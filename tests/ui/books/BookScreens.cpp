@@ -1,6 +1,6 @@
+#include "creatures/MonsterDefinition.h"
 #include "creatures/Shouts.h"
-#include "foundation/DiscoveryChain.h"
-#include "foundation/MonsterDefinition.h"
+#include "objects/kinds/DiscoveryChain.h"
 #include "tests/ui/Screens.h"
 #include "ui/books/Menu_DragonBook.h"
 #include "ui/books/Menu_ItemsDiscovered.h"

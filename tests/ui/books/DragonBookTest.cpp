@@ -3,7 +3,7 @@
 #include "board/Board.h"
 #include "creatures/DragonMerging.h"
 #include "engine/scene/World.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/books/DragonBookButton.h"
 #include "ui/books/DragonNaming.h"
 #include "ui/books/ScrollItem_DragonBookDragon.h"

@@ -11,7 +11,7 @@
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "text/ScriptTerms.h"
 #include "ui/cloud/Modal_CloudSaveFound.h"
 #include "ui/cloud/Modal_CloudSaveSettings.h"

@@ -1,6 +1,6 @@
+#include "backend/QLServices.h"
 #include "engine/core/Time.h"
 #include "framework/app/QLApp.h"
-#include "game/QLServices.h"
 #include "save/QLCloudSaveManager.h"
 #include "save/QLSaveLoad.h"
 #include "tests/ui/Screens.h"

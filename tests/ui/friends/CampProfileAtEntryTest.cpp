@@ -1,5 +1,5 @@
 #include "levels/Level.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/friends/Component_NGUI_EditCampProfile.h"
 #include "ui/friends/Component_NGUI_FriendHub.h"
 #include "ui/hud/InLevel_UIEventHandler.h"

@@ -2,12 +2,12 @@
 
 #include "economy/Currencies.h"
 #include "engine/widgets/InterfaceInput.h"
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
-#include "tests/game/WholeGameTest.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 

@@ -6,7 +6,7 @@
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/levels/Component_NGUI_BringHomeMenu.h"
 #include "ui/toolkit/InterfaceParts.h"
 

@@ -1,5 +1,5 @@
-#include "foundation/MatchObjectDefinition.h"
 #include "levels/LevelData.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/ui/Screens.h"
 #include "ui/levels/Component_NGUI_BringHomeMenu.h"
 #include "ui/levels/Component_NGUI_ChallengeVictory.h"

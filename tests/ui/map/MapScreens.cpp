@@ -1,5 +1,5 @@
-#include "foundation/EnemyScenarioDefinition.h"
-#include "foundation/MonsterDefinition.h"
+#include "creatures/EnemyScenarioDefinition.h"
+#include "creatures/MonsterDefinition.h"
 #include "levels/LevelDataManager.h"
 #include "tests/ui/Screens.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"

@@ -5,7 +5,7 @@
 #include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/GameObjectTouchScale.h"
 #include "ui/map/WorldMapManager.h"

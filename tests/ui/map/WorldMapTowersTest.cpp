@@ -1,7 +1,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/widgets/Label.h"
 #include "levels/LevelDataManager.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/toolkit/GuiManager.h"
 

@@ -1,5 +1,5 @@
+#include "backend/QLServices.h"
 #include "framework/app/QLApp.h"
-#include "game/QLServices.h"
 #include "tests/ui/Screens.h"
 #include "ui/settings/Modal_ChildModeToggle.h"
 

@@ -8,7 +8,7 @@
 #include "fx/AudioManager.h"
 #include "save/SaveData_Settings.h"
 #include "save/SaveSet.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "text/LanguageManager.h"
 #include "text/ScriptTerms.h"
 #include "ui/settings/BatterySliderNotch.h"

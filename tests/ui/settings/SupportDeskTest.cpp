@@ -1,8 +1,8 @@
 #include "analytics/InnerMetrics.h"
 #include "backend/QLHelpshiftDelegate.h"
-#include "backend/QLHelpshiftUtils.h"
 #include "engine/native/NativeServices.h"
-#include "tests/game/WholeGameTest.h"
+#include "game/QLHelpshiftUtils.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/settings/Modal_Settings.h"
 
 namespace Quorlan::Velmora {

@@ -7,7 +7,7 @@
 #include "levels/Level.h"
 #include "save/SaveData_Tutorial.h"
 #include "tests/foundation/GameTest.h"
-#include "tests/game/WholeGameTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/tips/QLCinematicController.h"
 #include "ui/toolkit/UIPanelManager.h"
 

@@ -1,0 +1,109 @@
+#include "board/Board.h"
+#include "board/MetaCell.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Globals.h"
+#include "foundation/Numbers.h"
+#include "levels/LootOrb.h"
+#include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/ObjectAnim.h"
+#include "objects/motion/Tween.h"
+
+namespace Quorlan::Velmora {
+
+using Engine::DeveloperErrors::Report;
+
+namespace {
+
+void MoveOffGridDrop(DrawnObject& obj, ObjectPlacementMoveTypeID moveType) {
+    const Engine::Vec2 target = Board::Instance()->GetEmptyWorldPointNear(
+        obj.Position2D(), -1, CellProximitySearchTypeID::PreferCloser, false);
+    if (moveType == ObjectPlacementMoveTypeID::Jump) {
+        obj.SetRootPosition(target);
+    } else {
+        obj.SwoopOffGridTo(target.x, target.y, false, false);
+    }
+}
+
+/// False when there is no place for it.
+bool TryMoveDrop(DrawnObject& obj, ObjectPlacementMoveTypeID moveType, bool allowStickyCells) {
+    if (obj.Definition->KeepAtBirthPoint) return true;
+    if (!obj.RequiresCellPlacement()) {
+        MoveOffGridDrop(obj, moveType);
+        return true;
+    }
+    MetaCellSearch search{.near = obj.Position2D(), .allowStickyCells = allowStickyCells};
+    const MetaCell place = Board::Instance()->GetEmptyMetaCellNear(search.SizeOf(obj));
+    if (!place) return false;
+    obj.OccupyMetaCell(place);
+    if (moveType == ObjectPlacementMoveTypeID::Jump) {
+        obj.SetRootPosition(place.Center());
+    } else {
+        obj.TrySwitchToSwooping();
+    }
+    return true;
+}
+
+}  // namespace
+
+void Globals::MoveDropToFreeMetaCell(DrawnObject& obj, ObjectPlacementMoveTypeID moveType,
+                                     bool allowStickyCells) {
+    if (TryMoveDrop(obj, moveType, allowStickyCells)) return;
+    Report(
+        "Globals::SwoopDropToFreeCell failed to find a free cell, but Board.BoardTooFull returned false and "
+        "thus said there were some : (.");
+}
+
+DrawnObject* Globals::MoveDropToFreeMetaCell_OrShoveIntoOrb(DrawnObject& obj, bool wasObjectCreatedThisFrame,
+                                                            ObjectPlacementMoveTypeID moveType) {
+    // Keyholes count as room, but nothing is dropped into them, so a move may still fail.
+    const bool hasRoom = !Board::Instance()->BoardTooFullFor(*obj.Definition);
+    if (hasRoom && TryMoveDrop(obj, moveType, true)) return &obj;
+
+    if (wasObjectCreatedThisFrame) obj.MainInitialization();
+    DrawnObject* orb = LootOrb::CreateFromInstance(obj);
+    if (!orb) return &obj;
+    MoveDropToFreeMetaCell(*orb, moveType);
+    obj.DestroyDrawnObject();
+    return orb;
+}
+
+DrawnObject* Globals::JumpDropToFreeMetaCell_OrShoveIntoOrb(DrawnObject& obj, bool wasObjectCreatedThisFrame,
+                                                            ObjectTemplate particlesPrefab,
+                                                            bool parentParticles,
+                                                            bool shakeCameraVerticalImpact) {
+    constexpr float k_inFront = 0.5f;
+    DrawnObject* dropped = MoveDropToFreeMetaCell_OrShoveIntoOrb(obj, wasObjectCreatedThisFrame,
+                                                                 ObjectPlacementMoveTypeID::Jump);
+    if (particlesPrefab) {
+        Engine::Vec3 place = dropped->Position();
+        place.z -= k_inFront;
+        Engine::SceneObject* particles = CreateFromPrefabAt(particlesPrefab, place);
+        if (particles && parentParticles) particles->SetParent(dropped->Object().Parent());
+    }
+    if (shakeCameraVerticalImpact) Tween::ShakeCamera_VerticalImpact();
+    return dropped;
+}
+
+void Globals::SwoopDropToMetaCell(DrawnObject& obj, const MetaCell& target, Engine::Vec2 startingPosition) {
+    if (obj.Definition->KeepAtBirthPoint) return;
+    obj.SetRootPosition(startingPosition);
+    if (!obj.RequiresCellPlacement()) return obj.SwoopOffGridTo(target.X(), target.Y(), false, false);
+    obj.OccupyMetaCell(target);
+    obj.TrySwitchToSwooping();
+}
+
+void Globals::HandleCurrencyRemainderCreation(Engine::Vec2 startLocation, ObjectTemplate remainderPrefab,
+                                              float remainder) {
+    DrawnObject* created = DrawnObject::Create(remainderPrefab);
+    if (!created) return;
+    // An orb keeps what it is worth, so the amount comes first.
+    created->SetStrength(remainder);
+    created->SetLabel("x" + Numbers::ToText(remainder));
+    created->SetRootPosition(startLocation);
+    ObjectAnim::PlayNewObjectAppear(*created);
+    SwoopDropToFreeMetaCell_OrShoveIntoOrb(*created, true);
+}
+
+}  // namespace Quorlan::Velmora

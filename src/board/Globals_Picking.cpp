@@ -1,0 +1,58 @@
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "engine/picking/Collider.h"
+#include "engine/picking/Picking.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Debug.h"
+#include "foundation/Globals.h"
+#include "game/CameraManager.h"
+#include "game/Game.h"
+#include "objects/DrawnObject.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+/// What another object holds is touched as that object.
+DrawnObject* Outermost(DrawnObject& object) {
+    if (!object.Root() || !object.Root()->Parent()) return &object;
+    for (DrawnObject* other : object.Object().Top().GetComponentsBelow<DrawnObject>()) {
+        if (other->Root() && !other->Root()->Parent()) return other;
+    }
+    return &object;
+}
+
+DrawnObject* OccupantAt(Engine::Vec2 worldPoint) {
+    if (!Game::InLevelOrHome() || !Board::Exists()) return nullptr;
+    const Cell* cell = Board::Instance()->GetCell(worldPoint);
+    return cell ? cell->Occupant() : nullptr;
+}
+
+}  // namespace
+
+DrawnObject* Globals::GetObjectUnderScreenPoint(Engine::Vec2 pixel) {
+    if (!CameraManager::Exists()) return nullptr;
+    const Engine::Vec2 point = CameraManager::Instance()->ScreenToWorld(pixel).XY();
+    const Engine::Collider* hit = Engine::Picking::FirstAt(point);
+    if (!hit) return OccupantAt(point);
+    if (DEBUG::PrintClickedObjects) LogDebugMessage("Object clicked: " + hit->Object().Name());
+    auto* object = hit->Object().GetComponent<DrawnObject>();
+    return object ? Outermost(*object) : nullptr;
+}
+
+Engine::SceneObject* Globals::GetGameObjectUnderScreenPoint(Engine::Vec2 pixel) {
+    if (!CameraManager::Exists()) return nullptr;
+    const Engine::Collider* hit =
+        Engine::Picking::FirstAt(CameraManager::Instance()->ScreenToWorld(pixel).XY());
+    return hit ? &hit->Object() : nullptr;
+}
+
+std::vector<DrawnObject*> Globals::GetObjectsUnderWorldPoint(Engine::Vec2 worldPoint) {
+    std::vector<DrawnObject*> objects;
+    for (const Engine::Collider* collider : Engine::Picking::AllAt(worldPoint)) {
+        if (auto* object = collider->Object().GetComponent<DrawnObject>()) objects.push_back(object);
+    }
+    return objects;
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,62 @@
+#include "objects/motion/Component_DragMomentum.h"
+
+#include <cmath>
+
+#include "board/Board.h"
+#include "engine/core/Time.h"
+#include "engine/scene/SceneObject.h"
+#include "game/CameraManager.h"
+#include "game/Game.h"
+#include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+
+namespace Quorlan::Velmora {
+
+void Component_DragMomentum::OnDrag(Engine::Vec2 dragDelta) {
+    MomentumActive = false;
+    const float sixtieths = Engine::Time::Delta() * 60;
+    if (sixtieths <= 0) return;
+    m_dragDisplacementHistory.push_back(dragDelta * (1 / sixtieths));
+    if (m_dragDisplacementHistory.size() > k_dragDisplacementHistorySize)
+        m_dragDisplacementHistory.pop_front();
+}
+
+void Component_DragMomentum::DragReleased() {
+    m_residualVelocity = {};
+    for (const Engine::Vec2 displacement : m_dragDisplacementHistory) m_residualVelocity += displacement;
+    if (m_dragDisplacementHistory.empty()) return;
+    m_residualVelocity *= 1 / static_cast<float>(m_dragDisplacementHistory.size());
+    m_dragDisplacementHistory.clear();
+    m_residualDragTime.Reset();
+    MomentumActive = true;
+}
+
+void Component_DragMomentum::OnUpdate() {
+    if (!MomentumActive || Game::IsSimulationPaused()) return;
+    auto* owner = Object().GetComponent<DrawnObject>();
+    const float sixtieths = Engine::Time::Delta() * 60;
+    m_residualVelocity *=
+        std::pow(std::max(0.0f, m_residualDragTime.PercentLeft()) * k_residualVelocityDieoff, sixtieths);
+    m_residualDragTime.Update(Engine::Time::Delta());
+    // Whatever else moves it now knows better where it should go.
+    MomentumActive = owner->Idle() && m_residualVelocity.Length() > k_residualVelocityMagnitudeTolerance;
+    if (MomentumActive) Displace(*owner, m_residualVelocity * sixtieths);
+}
+
+void Component_DragMomentum::Displace(DrawnObject& owner, Engine::Vec2 moveBy) {
+    const Engine::Vec2 place = owner.Position2D() + moveBy;
+    if (MayBeAt(owner, place)) {
+        owner.SetRootPosition(place);
+    } else {
+        MomentumActive = false;
+    }
+}
+
+bool Component_DragMomentum::MayBeAt(const DrawnObject& owner, Engine::Vec2 place) {
+    const bool isFreeToLeave = owner.Definition->CanDropFarOutOfBounds;
+    if (!isFreeToLeave && !Board::Instance()->InWideBounds_WorldSpace(Engine::Vec3(place))) return false;
+    // The player can't scroll after it.
+    return !Game::ScrollLockActive() || !CameraManager::Exists() || CameraManager::Instance()->Shows(place);
+}
+
+}  // namespace Quorlan::Velmora

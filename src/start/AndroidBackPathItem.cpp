@@ -1,0 +1,117 @@
+#include "game/AndroidBackPathItem.h"
+
+#include "engine/core/StaticState.h"
+#include "events/QLScorePuzzleLevelController.h"
+#include "foundation/Debug.h"
+#include "foundation/EnumText.h"
+#include "foundation/Globals.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "levels/LevelDataManager.h"
+#include "ui/levels/Component_NGUI_ModalLevelOptions.h"
+#include "ui/map/WorldMapManager.h"
+#include "ui/toolkit/InterfaceParts.h"
+
+namespace Quorlan::Velmora {
+
+std::vector<AndroidBackPathItem> AndroidBackPathItem::BackButtonStack;
+
+namespace {
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "back path",
+                                                AndroidBackPathItem::ResetAndInitStack);
+
+bool SomethingElseTakesTheButton() {
+    return Game::NumModalsShowingOnWorldMap > 0 || Game::NumAndroidBackButtonHandlersShowing > 0 ||
+           Game::IsModalShowingInLevel();
+}
+
+std::string Banner(const std::string& levelID) {
+    const LevelData* data = LevelDataManager::GetLevelData(levelID);
+    if (!data) return "";
+    return data->IsAHomeArea ? "--> ---HOME---" : data->LevelBanner();
+}
+
+}  // namespace
+
+bool AndroidBackPathItem::IsLastItemWorldMap() {
+    return !BackButtonStack.empty() && BackButtonStack.back().Type == AndroidBackPathItemTypeID::LoadWorldMap;
+}
+
+bool AndroidBackPathItem::IsLastItemLevelId(const std::string& levelID) {
+    return !BackButtonStack.empty() && BackButtonStack.back().Type == AndroidBackPathItemTypeID::LoadLevel &&
+           BackButtonStack.back().TargetLevelID == levelID;
+}
+
+void AndroidBackPathItem::AddWorldMap() {
+    if (!IsLastItemWorldMap()) BackButtonStack.push_back({AndroidBackPathItemTypeID::LoadWorldMap, ""});
+}
+
+void AndroidBackPathItem::AddLevel(const std::string& levelID) {
+    if (!IsLastItemLevelId(levelID))
+        BackButtonStack.push_back({AndroidBackPathItemTypeID::LoadLevel, levelID});
+}
+
+void AndroidBackPathItem::LevelJustWonOrLost(const std::string& levelID) {
+    if (IsLastItemWorldMap()) BackButtonStack.pop_back();
+    std::erase_if(BackButtonStack, [&levelID](const AndroidBackPathItem& item) {
+        return item.Type == AndroidBackPathItemTypeID::LoadLevel && item.TargetLevelID == levelID;
+    });
+}
+
+void AndroidBackPathItem::ResetAndInitStack() {
+    BackButtonStack.clear();
+}
+
+bool AndroidBackPathItem::LeadsToCurrentLocation() const {
+    if (Type == AndroidBackPathItemTypeID::LoadWorldMap) return Game::InWorld();
+    return Game::CurrentLevel && Game::CurrentLevel->ID() == TargetLevelID;
+}
+
+void AndroidBackPathItem::CleanLastItemsIfDupesOfCurrentLocation() {
+    while (!BackButtonStack.empty() && BackButtonStack.back().LeadsToCurrentLocation())
+        BackButtonStack.pop_back();
+}
+
+void AndroidBackPathItem::AndroidBackButtonPressed() {
+    if (SomethingElseTakesTheButton()) return;
+    Game::TEST_SimulateAndroidBackButtonPress = false;
+    if (Game::CurrentLevel && Game::CurrentLevel->State() != LevelStateID::Playing) return;
+    if (Game::InAnEventArea_Type2_ScorePuzzle()) {
+        // A run isn't saved: the player decides whether to give it up.
+        auto* options = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>();
+        if (options && !QLScorePuzzleLevelController::Instance()->FinishedTheLevel()) options->Show();
+        return;
+    }
+    CleanLastItemsIfDupesOfCurrentLocation();
+    Game& game = *Game::Instance;
+    if (BackButtonStack.empty()) {
+        game.Quit();
+        return;
+    }
+    const AndroidBackPathItem item = BackButtonStack.back();
+    BackButtonStack.pop_back();
+    if (item.Type == AndroidBackPathItemTypeID::LoadWorldMap) {
+        game.Request_LoadWorldMap();
+    } else if (!WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(item.TargetLevelID, false, nullptr,
+                                                                        nullptr)) {
+        BackButtonStack.push_back(item);
+    }
+    TryPrintDebugBackButtonStack();
+}
+
+void AndroidBackPathItem::TryPrintDebugBackButtonStack() {
+    if (DEBUG::PrintBackButtonStack) Globals::LogDebugMessage("BACK BUTTON STACK:\n" + GetAsString());
+}
+
+std::string AndroidBackPathItem::GetAsString() {
+    std::string text;
+    for (std::size_t i = 0; i < BackButtonStack.size(); ++i) {
+        const AndroidBackPathItem& item = BackButtonStack[i];
+        text +=
+            "[" + std::to_string(i) + "] - " + EnumText::Of(item.Type) + Banner(item.TargetLevelID) + "    ";
+    }
+    return text;
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,61 @@
+#include "start/AutoSave.h"
+
+#include <algorithm>
+
+#include "board/MasterObjectMover.h"
+#include "engine/core/StaticState.h"
+#include "engine/core/Time.h"
+#include "engine/input/Input.h"
+#include "game/Game.h"
+#include "levels/Goal.h"
+#include "levels/GoalManager.h"
+#include "objects/DrawnObject.h"
+#include "save/QLLocalSaveManager.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveSet.h"
+#include "save/SaveTroubles.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+struct State {
+    float secondsSinceLast = 0;
+    float secondsWaited = 0;
+    bool hadFocus = true;
+    bool isDue = false;
+};
+State s_state;
+
+const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "auto save",
+                                                [] { s_state = {}; });
+
+/// Merges, and rewards still on their way, come to their end in a save.
+bool WouldBeSeen() {
+    constexpr MatchStates k_ending{MatchStateID::Matching, MatchStateID::Dying};
+    return MasterObjectMover::IsDraggingObject() ||
+           std::ranges::any_of(GoalManager::StarGoals(), &Goal::IsRewardOwed) ||
+           std::ranges::any_of(DrawnObject::GetAllDrawnObjects(),
+                               [&](const DrawnObject* object) { return k_ending.Has(object->State()); });
+}
+
+}  // namespace
+
+void AutoSave::Update() {
+    if (Game::InLevelOrHome() || Game::InWorld()) SaveTroubles::Tell();
+    // One a frame, so that none takes long.
+    QLSaveLoad::Local().PlaceNextFile();
+    s_state.secondsSinceLast += Engine::Time::Delta();
+    const bool lostFocus = s_state.hadFocus && !Engine::Input::HasFocus();
+    s_state.hadFocus = Engine::Input::HasFocus();
+    if (lostFocus || s_state.secondsSinceLast >= k_secondsBetween) s_state.isDue = true;
+    if (!s_state.isDue && !SaveSet::IsDue()) return;
+
+    s_state.secondsWaited += Engine::Time::UnscaledDelta();
+    if (WouldBeSeen() && s_state.secondsWaited < k_longestWait) return;
+    // What nobody asked for isn't worth an upload.
+    SaveSet::SaveNow(SaveSet::IsDue());
+    s_state = {.hadFocus = s_state.hadFocus};
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,126 @@
+#include "start/GameLoader.h"
+
+#include "analytics/FireBaseManager.h"
+#include "engine/core/DebugSwitches.h"
+#include "engine/core/DeveloperErrors.h"
+#include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "events/QLEventDefinition.h"
+#include "events/QLEventManager.h"
+#include "foundation/Globals.h"
+#include "game/Game.h"
+#include "levels/Level.h"
+#include "levels/LevelDataManager.h"
+#include "save/SaveLoad.h"
+#include "text/LanguageManager.h"
+#include "text/ScriptLocalization.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr int k_loadingTexts = 24;
+/// Something shows at once, so that nobody thinks the game hangs.
+constexpr float k_firstProgress = 0.01f;
+
+void DropOutdatedSave(const std::string& levelID) {
+    if (!LevelDataManager::GetLevelData(levelID)->IsAHomeArea) {
+        Level::DeleteSaveFileAndBackup(levelID);
+        return;
+    }
+    Engine::DeveloperErrors::Report(
+        "Either the home area was not present, or it was an outdated version. Either way, we will not delete "
+        "the save file or backup if either exist.");
+}
+
+/// Score puzzles have no event of their own: whoever left one comes back by the map.
+bool IsEventRunningOn(const std::string& levelID) {
+    const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
+    return event && event->GetLevelId() == levelID && event->GetEventState() == EventPeriod::State::Live;
+}
+
+}  // namespace
+
+void GameLoader::Describe(Engine::TypeDescriber<GameLoader>& type) {
+    type.Required("m_debugLoadText", &GameLoader::m_debugLoadText);
+    type.Required("m_loadProgressBar", &GameLoader::m_loadProgressBar);
+    type.Required("m_progressBarContainer", &GameLoader::m_progressBarContainer);
+    type.Required("m_gameLogo", &GameLoader::m_gameLogo);
+    type.Required("m_splash_16x9", &GameLoader::m_splash_16x9);
+    type.Required("m_splash_4x3", &GameLoader::m_splash_4x3);
+    type.Required("m_loadingText", &GameLoader::m_loadingText);
+}
+
+bool GameLoader::UseAspect16x9() {
+    const Engine::Camera* camera = Engine::Camera::Main();
+    return !camera || camera->Aspect() >= m_aspectCutoffFor16x9;
+}
+
+void GameLoader::OnCreate() {
+    Instance = this;
+    LanguageManager::Initialize();
+}
+
+void GameLoader::OnStart() {
+    SaveLoad::GameRecompiled_SAVE_DISABLED = false;
+    SetLoadProgressTo(k_firstProgress);
+}
+
+void GameLoader::ShowSplashAndProgressBar() {
+    (UseAspect16x9() ? m_splash_16x9 : m_splash_4x3)->SetActive(true);
+    m_progressBarContainer->SetActive(true);
+    m_gameLogo->SetActive(true);
+    m_debugLoadText->SetText("");
+    m_debugLoadText->Object().SetActive(false);
+    FireBaseManager::onEventByEventID("First_LoadingScene");
+}
+
+void GameLoader::SetLoadProgressTo(float value) {
+    m_loadProgressBar->SetValue(value);
+}
+
+void GameLoader::TryShowDebugLoadText(const std::string& descriptor) {
+    if (Engine::DebugSwitches::k_isDebugBuild) m_debugLoadText->SetText("Loading: " + descriptor);
+}
+
+void GameLoader::OnUpdate() {
+    if (Game::Instance->m_gameDataLoaded) {
+        LoadLevelOrWorld();
+        return;
+    }
+    m_loadingTextTimer.Update(Engine::Time::UnscaledDelta());
+    if (m_loadingTextTimer.Going()) return;
+    const int index = Globals::RandomInt(0, k_loadingTexts - 1);
+    m_loadingText->SetText(ScriptLocalization::Get("LoadText/Load_" + std::to_string(index)));
+    m_loadingTextTimer.Reset();
+}
+
+void GameLoader::LoadLevelOrWorld() {
+    FireBaseManager::onEventByEventID("Open_App");
+    if (m_loadTriggered) return;
+    m_loadTriggered = true;
+    Game& game = *Game::Instance;
+    if (!s_firstLevelID.empty()) {
+        game.LoadLevel(s_firstLevelID);
+        return;
+    }
+    const std::string& levelID = game.GamePreviouslyExitedOnLevelID;
+    if (!levelID.empty() && LevelDataManager::HasLevel(levelID)) {
+        if (LevelDataManager::GetLevelData(levelID)->IsEventLevel() && !IsEventRunningOn(levelID)) {
+            // What he saved there stays.
+            game.Request_LoadWorldMap();
+            return;
+        }
+        if (Level::IsSaveFileMapVersionCurrent(levelID)) {
+            game.LoadLevel(levelID);
+            return;
+        }
+        DropOutdatedSave(levelID);
+        game.GamePreviouslyExitedOnLevelID.clear();
+    }
+    game.Request_LoadWorldMap();
+}
+
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,19 @@
+#include "start/StartGame.h"
+
+#include "engine/scene/World.h"
+#include "start/GameLoader.h"
+#include "start/GameTypes.h"
+#include "start/ScriptedPlaces.h"
+#include "ui/toolkit/DeveloperErrorOverlay.h"
+
+namespace Quorlan::Velmora {
+
+void StartGame(const std::string& firstLevelID) {
+    DeveloperErrorOverlay::NoteCallers();
+    RegisterGameTypes();
+    LetScriptsNamePlaces();
+    GameLoader::s_firstLevelID = firstLevelID;
+    Engine::World::RequestScene("Scene__GameLoader");
+}
+
+}  // namespace Quorlan::Velmora

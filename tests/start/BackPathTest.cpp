@@ -1,0 +1,58 @@
+#include "game/AndroidBackPathItem.h"
+#include "levels/Level.h"
+#include "tests/start/WholeGameTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+class BackPathTest : public WholeGameTest {
+  protected:
+    BackPathTest() { Start(k_levelID); }
+
+    static void PressBack() {
+        Game::TEST_SimulateAndroidBackButtonPress = true;
+        Run(1);
+        constexpr int k_longestChange = 60;
+        for (int frame = 0; frame < k_longestChange && !IsPlaying(); ++frame) Run(1);
+    }
+};
+
+TEST_F(BackPathTest, LeadsPastThePlacesWhereThePlayerIsAlready) {
+    AndroidBackPathItem::AddLevel(k_levelID);
+    AndroidBackPathItem::AddWorldMap();
+    AndroidBackPathItem::AddWorldMap();
+    AndroidBackPathItem::AddLevel(k_levelID);
+    PressBack();
+    EXPECT_TRUE(Game::InWorld());
+
+    AndroidBackPathItem::AddWorldMap();
+    PressBack();
+    ASSERT_TRUE(Game::CurrentLevel);
+    EXPECT_EQ(Game::CurrentLevel->ID(), k_levelID);
+    EXPECT_EQ(AndroidBackPathItem::GetAsString(), "");
+}
+
+TEST_F(BackPathTest, WaitsForDialogsAndForTheEndOfALevel) {
+    AndroidBackPathItem::AddWorldMap();
+    Game::NumAndroidBackButtonHandlersShowing = 1;
+    PressBack();
+    EXPECT_TRUE(Game::CurrentLevel);
+
+    Game::NumAndroidBackButtonHandlersShowing = 0;
+    Game::Instance->Defeated();
+    PressBack();
+    EXPECT_TRUE(Game::CurrentLevel);
+    EXPECT_FALSE(Game::TEST_SimulateAndroidBackButtonPress) << "the press is used up";
+}
+
+TEST_F(BackPathTest, NothingLeadsBackIntoALevelThatIsOver) {
+    AndroidBackPathItem::AddLevel(k_levelID);
+    AndroidBackPathItem::AddWorldMap();
+    AndroidBackPathItem::LevelJustWonOrLost(k_levelID);
+    EXPECT_EQ(AndroidBackPathItem::GetAsString(), "");
+    PressBack();
+    EXPECT_FALSE(Game::IsShuttingDown) << "from the end of the path the game ends, but not unasked";
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora

@@ -1,0 +1,61 @@
+#include "analytics/LevelUtils.h"
+#include "engine/scene/World.h"
+#include "levels/Level.h"
+#include "objects/DrawnObject.h"
+#include "tests/start/WholeGameTest.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+class GameScenesTest : public WholeGameTest {
+  protected:
+    static void WaitForScene() {
+        constexpr int k_longestChange = 60;
+        for (int frame = 0; frame < k_longestChange && !IsPlaying(); ++frame) Run(1);
+        ASSERT_TRUE(IsPlaying());
+        Run(2);
+    }
+};
+
+TEST_F(GameScenesTest, GoingBackAndForthLeavesNothingBehind) {
+    Start(k_levelID);
+    std::size_t objectsOnMap = 0;
+    for (int round = 0; round < 5; ++round) {
+        LevelUtils::levelStats.mergeCount = 7;
+        Game::Instance->Request_LoadWorldMap();
+        WaitForScene();
+        ASSERT_TRUE(Game::InWorld());
+        EXPECT_FALSE(Game::CurrentLevel);
+        EXPECT_TRUE(DrawnObject::GetAllDrawnObjects().empty());
+        EXPECT_EQ(LevelUtils::levelStats.mergeCount, 0);
+        if (round == 0) objectsOnMap = Engine::World::ObjectCount();
+        EXPECT_EQ(Engine::World::ObjectCount(), objectsOnMap) << "round " << round;
+
+        Game::Instance->LoadLevel(k_levelID);
+        WaitForScene();
+        ASSERT_TRUE(Game::CurrentLevel);
+        EXPECT_FALSE(DrawnObject::GetAllDrawnObjects().empty());
+    }
+}
+
+TEST_F(GameScenesTest, OfTwoRequestsInOneFrameTheFirstCounts) {
+    Start(k_levelID);
+    Game::Instance->Request_LoadWorldMap();
+    Game::Instance->LoadLevel(k_levelID);
+    WaitForScene();
+    EXPECT_TRUE(Game::InWorld());
+}
+
+TEST_F(GameScenesTest, ALevelWithoutAMapLeadsBackToTheWorld) {
+    Start(k_levelID);
+    Game::Instance->LoadLevel("Level_Nowhere");
+    WaitForScene();
+    WaitForScene();
+    EXPECT_TRUE(Game::InWorld());
+    EXPECT_FALSE(Game::IsChangingScenes);
+    EXPECT_THAT(Engine::DeveloperErrors::Take(),
+                testing::Contains(testing::HasSubstr("Error when loading level: Level_Nowhere")));
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
