@@ -16,6 +16,8 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
+#include "tests/levels/DragonOrders.h"
+#include "tests/levels/LevelStars.h"
 
 namespace Quorlan::Velmora {
 
@@ -110,6 +112,7 @@ DrawnObject::List KindsThatMerge() {
     for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
         const auto isOfItsKind = [thing](auto* other) { return other->Definition == thing->Definition; };
         if (!thing->Definition->Matchable() || IsWhatWins(*thing->Definition) || !IsThere(*thing)) continue;
+        if (LevelStars::AskToLeaveAlone(*thing->Definition)) continue;
         if (std::ranges::none_of(kinds, isOfItsKind)) kinds.push_back(thing);
     }
     std::ranges::sort(kinds, {}, [](auto* thing) {
@@ -134,32 +137,15 @@ bool WouldWin(const MatchObjectDefinition& kind, const Cell& place, std::size_t 
         madeAtOnce + (next == around.end() ? 0 : GroupAround(place, *(*next)->Occupant()).size());
     return alike >= k_plainMerge && WouldWin(*made, place, alike);
 }
-bool IsOpen(GoalTypeID type) {
-    return std::ranges::any_of(Game::CurrentLevel->Data().ActiveStarGoals, [type](const Goal* goal) {
-        return goal->GoalType == type && !goal->m_completed;
-    });
-}
 /// Something that the level asks for is made of it.
 bool IsNeededForMerges(const MatchObjectDefinition& kind) {
     const auto isAskedFor = [](const MatchObjectDefinition& made) {
-        return IsWhatWins(made) ||
-               std::ranges::any_of(Game::CurrentLevel->Data().ActiveStarGoals, [&](const Goal* goal) {
-                   return !goal->m_completed && goal->PrefabName == made.PrefabName;
-               });
+        return IsWhatWins(made) || LevelStars::Ask(GoalTypeID::Create, made) ||
+               LevelStars::Ask(GoalTypeID::Have, made);
     };
     const MatchObjectDefinition* made = LevelPlayer::WhatItMakes(kind);
     return made && (isAskedFor(*made) || IsNeededForMerges(*made));
 }
-bool HasAllStars() {
-    return std::ranges::all_of(Game::CurrentLevel->Data().ActiveStarGoals, &Goal::m_completed);
-}
-bool IsAskedToBeTapped(const MatchObjectDefinition& kind) {
-    return std::ranges::any_of(Game::CurrentLevel->Data().ActiveStarGoals, [&](const Goal* goal) {
-        return goal->GoalType == GoalTypeID::Activate && !goal->m_completed &&
-               goal->PrefabName == kind.PrefabName;
-    });
-}
-
 }  // namespace
 
 const MatchObjectDefinition* LevelPlayer::WhatItMakes(const MatchObjectDefinition& kind) {
@@ -241,6 +227,11 @@ bool LevelPlayer::MoveByChance() {
 
 bool LevelPlayer::MoveByPlan() {
     const auto merge = [this] { return MergeSomething(k_bonusMerge) || MergeSomething(k_plainMerge); };
+    if (DragonOrders::GiveOne()) {
+        ++m_moves;
+        Wait(k_dragSeconds);
+        return true;
+    }
     if (OpenNewLand()) return true;
     // Flowers need time between taps; meanwhile there are other things to do.
     const bool hasMoved = m_turn++ % 2 ? TapSomethingUseful() || merge() : merge() || TapSomethingUseful();
@@ -258,7 +249,7 @@ bool LevelPlayer::TapSomethingUseful() {
         const bool heals =
             kind.HasCategory(CategoryID::LifeFlowers) || kind.HasCategory(CategoryID::LifeOrbs);
         if (!kind.TapBehavior->RechargesTaps && IsNeededForMerges(kind)) continue;
-        const bool isUseful = IsAskedToBeTapped(kind) || (heals ? board.HasDeadCells() : hasRoom);
+        const bool isUseful = LevelStars::Ask(GoalTypeID::Activate, kind) || (heals ? board.HasDeadCells() : hasRoom);
         if (!isUseful) continue;
         Tap(*thing);
         return true;
@@ -284,12 +275,12 @@ bool LevelPlayer::OpenNewLand() {
 }
 
 bool LevelPlayer::IsTooEarly(const DrawnObject& kind, const Merge& merge) const {
-    if (HasAllStars() || m_idleSeconds > k_patience) return false;
+    if (LevelStars::AllAreIn() || m_idleSeconds > k_patience) return false;
     if (WouldWin(*kind.Definition, *merge.moves.back().place, merge.size)) return true;
     // There will be five of them, if only one waits.
     constexpr float k_shortWhile = 25;
     const bool mayWait = Game::CurrentLevel->PlayerTime() - m_lastMerge < k_shortWhile;
-    return merge.size < k_bonusMerge && mayWait && IsOpen(GoalTypeID::Match5Plus) &&
+    return merge.size < k_bonusMerge && mayWait && LevelStars::Ask(GoalTypeID::Match5Plus) &&
            LikeThings(kind).size() >= k_bonusMerge;
 }
 
@@ -317,7 +308,7 @@ bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
     const DrawnObject::List things = LikeThings(kind);
     if (things.size() < k_plainMerge) return false;
     const MatchObjectDefinition* made = WhatItMakes(*kind.Definition);
-    if (made && IsWhatWins(*made) && !HasAllStars() && m_idleSeconds < k_patience) return false;
+    if (made && IsWhatWins(*made) && !LevelStars::AllAreIn() && m_idleSeconds < k_patience) return false;
     const Engine::Vec2 point = things[0]->Position2D();
     // They live, and may be gone by the time that it is their turn.
     const std::vector<Engine::Handle<DrawnObject>> others(things.begin() + 1, things.begin() + k_plainMerge);
