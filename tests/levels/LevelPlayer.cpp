@@ -28,8 +28,6 @@ constexpr std::size_t k_bonusMerge = 5;
 constexpr float k_dragSeconds = 1.5f;
 constexpr float k_tapSeconds = 0.3f;
 constexpr float k_thinkingSeconds = 1;
-/// A plan that can't go on by itself takes the win as it is.
-constexpr float k_patience = 45;
 
 using Cells = std::vector<Cell*>;
 using Group = std::set<const Cell*>;
@@ -101,6 +99,13 @@ Cells PlacesAround(const Cell& last, const DrawnObject& like) {
         }
     }
     return places;
+}
+
+/// A plan that can't go on by itself takes the win as it is. What only time brings is worth a longer wait.
+float Patience() {
+    const bool bringsTime =
+        LevelStars::Ask(GoalTypeID::DieFromTimeout) || LevelStars::Ask(GoalTypeID::KillDazurevs);
+    return bringsTime ? 300 : 45;
 }
 
 bool IsWhatWins(const MatchObjectDefinition& kind) {
@@ -235,7 +240,7 @@ bool LevelPlayer::MoveByPlan() {
     if (OpenNewLand()) return true;
     // Flowers need time between taps; meanwhile there are other things to do.
     const bool hasMoved = m_turn++ % 2 ? TapSomethingUseful() || merge() : merge() || TapSomethingUseful();
-    return hasMoved || (m_idleSeconds > k_patience && MoveByChance());
+    return hasMoved || (m_idleSeconds > Patience() && MoveByChance());
 }
 
 bool LevelPlayer::TapSomethingUseful() {
@@ -249,7 +254,8 @@ bool LevelPlayer::TapSomethingUseful() {
         const bool heals =
             kind.HasCategory(CategoryID::LifeFlowers) || kind.HasCategory(CategoryID::LifeOrbs);
         if (!kind.TapBehavior->RechargesTaps && IsNeededForMerges(kind)) continue;
-        const bool isUseful = LevelStars::Ask(GoalTypeID::Activate, kind) || (heals ? board.HasDeadCells() : hasRoom);
+        const bool isUseful =
+            LevelStars::Ask(GoalTypeID::Activate, kind) || (heals ? board.HasDeadCells() : hasRoom);
         if (!isUseful) continue;
         Tap(*thing);
         return true;
@@ -275,7 +281,7 @@ bool LevelPlayer::OpenNewLand() {
 }
 
 bool LevelPlayer::IsTooEarly(const DrawnObject& kind, const Merge& merge) const {
-    if (LevelStars::AllAreIn() || m_idleSeconds > k_patience) return false;
+    if (LevelStars::AllAreIn() || m_idleSeconds > Patience()) return false;
     if (WouldWin(*kind.Definition, *merge.moves.back().place, merge.size)) return true;
     // There will be five of them, if only one waits.
     constexpr float k_shortWhile = 25;
@@ -308,7 +314,7 @@ bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
     const DrawnObject::List things = LikeThings(kind);
     if (things.size() < k_plainMerge) return false;
     const MatchObjectDefinition* made = WhatItMakes(*kind.Definition);
-    if (made && IsWhatWins(*made) && !LevelStars::AllAreIn() && m_idleSeconds < k_patience) return false;
+    if (made && IsWhatWins(*made) && !LevelStars::AllAreIn() && m_idleSeconds < Patience()) return false;
     const Engine::Vec2 point = things[0]->Position2D();
     // They live, and may be gone by the time that it is their turn.
     const std::vector<Engine::Handle<DrawnObject>> others(things.begin() + 1, things.begin() + k_plainMerge);
