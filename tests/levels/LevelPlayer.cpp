@@ -223,7 +223,8 @@ bool LevelPlayer::CatchWhatTheWindBrings() {
 }
 
 bool LevelPlayer::MoveByChance() {
-    if (Random(4) == 0 && CatchWhatTheWindBrings()) return true;
+    constexpr std::size_t k_looksUpEach = 4;
+    if (Random(k_looksUpEach) == 0 && (CatchWhatTheWindBrings() || OpenNewLand())) return true;
     DrawnObject::List things = DrawnObject::GetAllDrawnObjects();
     std::erase_if(things, [](const DrawnObject* thing) { return !CanBeMoved(*thing); });
     if (things.empty()) return false;
@@ -269,8 +270,7 @@ bool LevelPlayer::TapSomethingUseful() {
         const bool heals =
             kind.HasCategory(CategoryID::LifeFlowers) || kind.HasCategory(CategoryID::LifeOrbs);
         if (!kind.TapBehavior->RechargesTaps && IsNeededForMerges(kind)) continue;
-        const bool isUseful =
-            LevelStars::Ask(GoalTypeID::Activate, kind) || (heals ? mayHeal : hasRoom);
+        const bool isUseful = LevelStars::Ask(GoalTypeID::Activate, kind) || (heals ? mayHeal : hasRoom);
         if (!isUseful) continue;
         Tap(*thing);
         return true;
