@@ -73,7 +73,7 @@ class PlayedLevelsTest : public WholeGameTest, public testing::WithParamInterfac
             const MatchObjectDefinition& kind = *thing->Definition;
             // Trees bear for ever.
             if (WorthOf(kind.HarvestLoot) > 0) return std::numeric_limits<float>::infinity();
-            worth += std::max(WorthOf(&kind), WorthOf(kind.BreaksInto));
+            worth += std::max({WorthOf(&kind), WorthOf(kind.BreaksInto), WorthOf(kind.DeathLootTable)});
         }
         constexpr float k_rounding = 0.001f;
         return worth / static_cast<float>(Game::CurrentLevel->Data().LevelCompletion_PrefabAmount) +
