@@ -11,12 +11,23 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "objects/DrawnObject.h"
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {
 
 bool QLChallengeLevelController::hasReceivedFreeTimeBoost = false;
+
+namespace {
+
+bool IsAnythingMerging() {
+    return std::ranges::any_of(DrawnObject::GetAllDrawnObjects(), [](const DrawnObject* object) {
+        return object->State() == MatchStateID::Matching;
+    });
+}
+
+}  // namespace
 
 void QLChallengeLevelController::Describe(Engine::TypeDescriber<QLChallengeLevelController>& type) {
     using Self = QLChallengeLevelController;
@@ -87,10 +98,10 @@ Engine::Task QLChallengeLevelController::RunOutOfTime() {
     Level::FadeOutMusic(1);
     co_await Engine::Seconds(k_bannerSeconds);
     TimeUpBanner->Hide();
-    // The offer stands until the player decides, whatever dialog above it closes.
+    // The offer stands until the player decides, whatever dialog above it closes. What merges may win yet.
     while (levelState == LevelState::Finished && Game::CurrentLevel &&
            Game::CurrentLevel->State() == LevelStateID::Playing) {
-        if (Game::CurrentLevel->ActivePausers.empty()) ShowBuyTimePopup();
+        if (Game::CurrentLevel->ActivePausers.empty() && !IsAnythingMerging()) ShowBuyTimePopup();
         co_await Engine::NextFrame();
     }
 }

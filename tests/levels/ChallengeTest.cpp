@@ -1,7 +1,10 @@
+#include "board/Board.h"
+#include "board/Cell.h"
 #include "economy/Currencies.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/QLChallengeLevelController.h"
+#include "objects/DrawnObject.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
@@ -82,6 +85,27 @@ TEST_F(ChallengeTest, WhoDeclinesPlaysOnWhileThereIsTime) {
     ASSERT_TRUE(IsOffered());
     Clock().OnExtraTimeCancelled();
     EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Resetting);
+}
+
+TEST_F(ChallengeTest, TheOfferWaitsForAMergeAndGivesWayToAWin) {
+    StartChallenge();
+    SetTimeLeft(0.01f);
+    Run(55);
+    const Board& board = *Board::Instance();
+    DrawnObject& flower = *board.GetCell(3, 3)->Occupant();
+    flower.Select();
+    flower.UpdateDragOrClickTargetCell(board.GetMetaCell(2, 3));
+    flower.PlayerDroppedFromDrag();
+    flower.Deselect();
+    ASSERT_EQ(flower.State(), MatchStateID::Matching);
+    Run(10);
+    EXPECT_FALSE(IsOffered());
+    Run(60);
+    ASSERT_TRUE(IsOffered());
+    Game::LevelCompleted();
+    EXPECT_FALSE(IsOffered());
+    Clock().OnExtraTimeCancelled();
+    EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Complete);
 }
 
 TEST_F(ChallengeTest, ClosingTheNoteThatGemsAreMissingLosesNothing) {
