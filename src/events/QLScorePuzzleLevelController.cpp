@@ -25,6 +25,7 @@
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
 #include "ui/events/Component_NGUI_ModalStickyRewards.h"
+#include "ui/events/QLScorePuzzleBannerView.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"

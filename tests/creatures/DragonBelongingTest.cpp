@@ -7,6 +7,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/World.h"
 #include "engine/text/TextMesh.h"
+#include "foundation/PrefabDB.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/QLSaveLoad.h"
