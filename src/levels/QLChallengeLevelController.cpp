@@ -24,9 +24,12 @@ bool QLChallengeLevelController::hasReceivedFreeTimeBoost = false;
 
 namespace {
 
+/// Or is on its way to the others.
 bool IsAnythingMerging() {
     return std::ranges::any_of(DrawnObject::GetAllDrawnObjects(), [](const DrawnObject* object) {
-        return object->State() == MatchStateID::Matching;
+        const bool comesToMerge =
+            object->State() == MatchStateID::SwoopingToCell && !object->m_matchPartners.empty();
+        return comesToMerge || object->State() == MatchStateID::Matching;
     });
 }
 

@@ -160,7 +160,12 @@ TEST_F(DragonBelongingTest, NobodyIsLeftWhereThePlayerCannotComeAnyMore) {
              ++LevelDataManager::GetLevelData(k_levelID)->MapVersion;
              WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(k_levelID, false, nullptr, nullptr);
          }},
-        {"the save could not be loaded", k_levelID, [] { QLSaveLoad::SetLevelDataAside(k_levelID); }},
+        {"the save could not be loaded", k_levelID,
+         [] {
+             Game::Instance->Request_LoadWorldMap();
+             Run(200);
+             QLSaveLoad::SetLevelDataAside(k_levelID);
+         }},
         {"the event is over", "Level_Event_Lantern_1",
          [] {
              SaveSet::SaveNow();

@@ -11,6 +11,7 @@
 #include "events/QLEventManager.h"
 #include "events/QLLeaderboardController.h"
 #include "events/QLScorePuzzleLevelController.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VLConsts.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"

@@ -90,17 +90,19 @@ TEST_F(ChallengeTest, WhoDeclinesPlaysOnWhileThereIsTime) {
 
 TEST_F(ChallengeTest, TheOfferWaitsForAMergeAndGivesWayToAWin) {
     StartChallenge();
-    SetTimeLeft(0.01f);
-    Run(55);
     const Board& board = *Board::Instance();
-    DrawnObject& flower = *board.GetCell(3, 3)->Occupant();
-    flower.Select();
-    flower.UpdateDragOrClickTargetCell(board.GetMetaCell(2, 3));
-    flower.PlayerDroppedFromDrag();
-    flower.Deselect();
-    ASSERT_EQ(flower.State(), MatchStateID::Matching);
-    Run(10);
+    const Engine::Handle<DrawnObject> flower = board.GetCell(3, 3)->Occupant();
+    SetTimeLeft(0.01f);
+    Run(50);
+    flower->Select();
+    flower->UpdateDragOrClickTargetCell(board.GetMetaCell(2, 3, 1, 1));
+    flower->PlayerDroppedFromDrag();
+    flower->Deselect();
+    Run(20);
+    ASSERT_TRUE(flower);
     EXPECT_FALSE(IsOffered());
+    while (flower && !IsOffered()) Run(1);
+    EXPECT_FALSE(flower);
     Run(60);
     ASSERT_TRUE(IsOffered());
     Game::LevelCompleted();

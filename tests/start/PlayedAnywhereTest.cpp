@@ -20,8 +20,8 @@
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
-#include "save/SaveSet.h"
 #include "save/SaveData_Stats.h"
+#include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
@@ -56,8 +56,8 @@ std::string Difference(const Things& before, const Things& after) {
 }
 
 /// A finger that presses whatever it meets, in every scene, while the program is killed again and again. The
-/// law: whenever the game starts, the player has exactly what he had at some moment of the play before. Chance
-/// is another one with --gtest_shuffle --gtest_random_seed=N.
+/// law: whenever the game starts, the player has exactly what he had at some moment of the play before.
+/// Chance is another one with --gtest_shuffle --gtest_random_seed=N.
 class PlayedAnywhereTest : public WholeGameTest {
   protected:
     static int Random(int count) { return static_cast<int>(Engine::Random::Int(0, count - 1)); }
@@ -136,7 +136,9 @@ class PlayedAnywhereTest : public WholeGameTest {
         const DrawnObject::List things = DrawnObject::GetAllDrawnObjects();
         if (things.empty()) return PressAButton();
         const auto placeOf = [](const DrawnObject* thing) {
-            return Engine::Camera::Main()->WorldToScreen({thing->Position2D().x, thing->Position2D().y + 0.4f, 0}).XY();
+            return Engine::Camera::Main()
+                ->WorldToScreen({thing->Position2D().x, thing->Position2D().y + 0.4f, 0})
+                .XY();
         };
         const DrawnObject* thing = AnyOf(things);
         // Often to one of its own kind, as players do.
@@ -154,9 +156,12 @@ class PlayedAnywhereTest : public WholeGameTest {
         Random(2) == 0 ? Game::LevelCompleted() : Game::Defeated();
     }
     void GoSomewhere() {
-        static const std::vector<std::string> k_places{
-            "Level_Home", "Level_Home", "Level_Start_1", "Level_Challenge_1", "Level_Event_Lantern_1",
-            "Level_Event_ScorePuzzle_1"};
+        static const std::vector<std::string> k_places{"Level_Home",
+                                                       "Level_Home",
+                                                       "Level_Start_1",
+                                                       "Level_Challenge_1",
+                                                       "Level_Event_Lantern_1",
+                                                       "Level_Event_ScorePuzzle_1"};
         Game::Instance->LoadLevel(AnyOf(k_places));
         Play(60);
     }
@@ -182,15 +187,16 @@ class PlayedAnywhereTest : public WholeGameTest {
     void Kill() {
         if (Random(3) == 0) SaveSet::SaveNow();
         Play(1);
-        static const std::vector<std::string> k_seasons{"ancient_games", "lantern_festival", "ancient_games", ""};
+        static const std::vector<std::string> k_seasons{"ancient_games", "lantern_festival", "ancient_games",
+                                                        ""};
         season = AnyOf(k_seasons);
         Load();
         const Belongings now = Look();
         const bool isKnown =
             std::ranges::any_of(moments, [&now](const Belongings& moment) { return moment.Agrees(now); });
         EXPECT_TRUE(isKnown) << "unlike any moment; since the last one, in \"" << moments.back().level
-                             << "\" and now in \"" << now.level << "\":"
-                             << Difference(moments.back().everywhere, now.everywhere)
+                             << "\" and now in \"" << now.level
+                             << "\":" << Difference(moments.back().everywhere, now.everywhere)
                              << (now.level == moments.back().level
                                      ? Difference(moments.back().board, now.board)
                                      : "");
