@@ -50,7 +50,7 @@ void Level::LoadComplete_StartPlaying() {
 }
 
 void Level::SetState(LevelStateID state) {
-    if (state == m_state || m_state != LevelStateID::Playing) return;
+    if (m_state != (state == LevelStateID::Playing ? LevelStateID::NONE : LevelStateID::Playing)) return;
     const auto minutes = static_cast<std::int32_t>(m_playerTime / 60);
     switch (state) {
         case LevelStateID::Complete:
