@@ -5,10 +5,10 @@
 
 #include "economy/Currencies.h"
 #include "engine/core/Random.h"
-#include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/levels/LevelPlayer.h"
@@ -59,6 +59,10 @@ class PlayedLevelsTest : public WholeGameTest, public testing::WithParamInterfac
         for (const DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
             float share = 1;
             const MatchObjectDefinition* kind = thing->Definition;
+            // A cave is worth what dragons find in it.
+            if (thing->HasCategory(CategoryID::DazurevSpawner)) {
+                kind = MatchObjectDefinition::Find(kind->BreaksInto->DropPrefab()->TemplateName());
+            }
             for (; kind && kind->PrefabName != level.LevelCompletion_PrefabName; share /= 3) {
                 kind = LevelPlayer::WhatItMakes(*kind);
             }
@@ -67,14 +71,6 @@ class PlayedLevelsTest : public WholeGameTest, public testing::WithParamInterfac
         constexpr float k_rounding = 0.001f;
         return worth / static_cast<float>(level.LevelCompletion_PrefabAmount) + k_rounding;
     }
-    /// What a plan left undone.
-    static std::string OpenGoals() {
-        std::string goals;
-        for (const Goal* goal : Game::CurrentLevel->Data().ActiveStarGoals) {
-            if (!goal->m_completed) goals += "; " + goal->Text() + ": " + goal->CountLabelText();
-        }
-        return goals;
-    }
 };
 
 TEST_P(PlayedLevelsTest, WhoPlansEarnsAllStars) {
@@ -82,18 +78,19 @@ TEST_P(PlayedLevelsTest, WhoPlansEarnsAllStars) {
     for (const std::string& id : Levels(GetParam())) {
         // Luck has its say: a merge may set off others, and win too early.
         constexpr std::uint64_t k_tries = 4;
-        std::string openGoals;
+        std::vector<std::string> missed;
         for (std::uint64_t seed = 1; seed <= k_tries; ++seed) {
             Enter(id, seed);
             // The wind may bring more.
             if (!Game::CurrentLevel->Data().WindLootData) {
                 EXPECT_GE(TimesThatItCanBeWon(), 1) << id;
             }
-            EXPECT_TRUE(LevelPlayer(Style::Plan).Play(k_longest).isWon) << id << ", seed " << seed;
-            openGoals = OpenGoals();
-            if (openGoals.empty()) break;
+            const LevelPlayer::Result result = LevelPlayer(Style::Plan).Play(k_longest);
+            EXPECT_TRUE(result.isWon) << id << ", seed " << seed;
+            missed = result.missedStars;
+            if (missed.empty()) break;
         }
-        EXPECT_EQ(openGoals, "") << id;
+        EXPECT_THAT(missed, testing::IsEmpty()) << id;
     }
 }
 
