@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <set>
+#include <map>
+#include <iostream>
 
 #include "board/Board.h"
 #include "board/Cell.h"
@@ -145,8 +147,7 @@ bool WouldWin(const MatchObjectDefinition& kind, const Cell& place, std::size_t 
 /// Something that the level asks for is made of it.
 bool IsNeededForMerges(const MatchObjectDefinition& kind) {
     const auto isAskedFor = [](const MatchObjectDefinition& made) {
-        return IsWhatWins(made) || LevelStars::Ask(GoalTypeID::Create, made) ||
-               LevelStars::Ask(GoalTypeID::Have, made);
+        return IsWhatWins(made) || LevelStars::AskFor(made);
     };
     const MatchObjectDefinition* made = LevelPlayer::WhatItMakes(kind);
     return made && (isAskedFor(*made) || IsNeededForMerges(*made));
@@ -168,12 +169,14 @@ LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
         m_idleSeconds = hasMoved ? 0 : m_idleSeconds + level.PlayerTime() - before;
         if (level.PlayerTime() == before) break;
     }
+    if(getenv("DBG")){ std::map<std::string,int> n; for(auto*o:DrawnObject::GetAllDrawnObjects()) if(IsThere(*o)) ++n[o->Definition->PrefabName+(o->Dead()?"'":"")]; std::cerr<<"DBG "<<level.PlayerTime(); for(auto&[k,v]:n) std::cerr<<" "<<k<<":"<<v; std::cerr<<" free "<<Board::Instance()->EmptyLivingCells.size()<<" living "<<Board::Instance()->LivingCells.size()<<std::endl;}
     const float seconds = level.PlayerTime();
     const int stars = level.Data().GetNumStarGoalsComplete();
+    std::vector<std::string> missed = LevelStars::Missed();
     // What comes to life after a win gives points, too.
     const bool isWon = level.State() == LevelStateID::Complete;
     while (isWon && level.CompletedState() < LevelCompleteStateID::UnSummon) Wait(1);
-    return {isWon, seconds, stars, level.Points, m_moves};
+    return {isWon, seconds, stars, level.Points, m_moves, std::move(missed)};
 }
 
 void LevelPlayer::Wait(float seconds) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "engine/core/Vectors.h"
@@ -27,6 +28,8 @@ class LevelPlayer {
         int stars = 0;
         std::int32_t points = 0;
         int moves = 0;
+        /// By the goals' texts, with how far each came.
+        std::vector<std::string> missedStars;
     };
 
     explicit LevelPlayer(Style style) : m_style(style) {}

@@ -24,6 +24,14 @@ bool LevelStars::AllAreIn() {
     return !AnyOpen([](const Goal&) { return true; });
 }
 
+std::vector<std::string> LevelStars::Missed() {
+    std::vector<std::string> texts;
+    for (const Goal* goal : Game::CurrentLevel->Data().ActiveStarGoals) {
+        if (!goal->m_completed) texts.push_back(goal->Text() + ": " + goal->CountLabelText());
+    }
+    return texts;
+}
+
 bool LevelStars::Ask(GoalTypeID type) {
     return AnyOpen([type](const Goal& goal) { return goal.GoalType == type; });
 }
@@ -33,6 +41,11 @@ bool LevelStars::Ask(GoalTypeID type, const MatchObjectDefinition& kind) {
         return goal.GoalType == type &&
                (goal.PrefabName == kind.PrefabName || kind.HasCategory(goal.TargetCategory));
     });
+}
+
+bool LevelStars::AskFor(const MatchObjectDefinition& kind) {
+    using enum GoalTypeID;
+    return Ask(Create, kind) || Ask(Have, kind) || Ask(Activate, kind);
 }
 
 bool LevelStars::AskToLeaveAlone(const MatchObjectDefinition& kind) {

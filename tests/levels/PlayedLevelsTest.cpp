@@ -6,7 +6,6 @@
 
 #include "economy/Currencies.h"
 #include "engine/core/Random.h"
-#include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
@@ -79,14 +78,6 @@ class PlayedLevelsTest : public WholeGameTest, public testing::WithParamInterfac
         return worth / static_cast<float>(Game::CurrentLevel->Data().LevelCompletion_PrefabAmount) +
                k_rounding;
     }
-    /// What a plan left undone.
-    static std::string OpenGoals() {
-        std::string goals;
-        for (const Goal* goal : Game::CurrentLevel->Data().ActiveStarGoals) {
-            if (!goal->m_completed) goals += "; " + goal->Text() + ": " + goal->CountLabelText();
-        }
-        return goals;
-    }
 };
 
 TEST_P(PlayedLevelsTest, WhoPlansEarnsAllStars) {
@@ -94,18 +85,19 @@ TEST_P(PlayedLevelsTest, WhoPlansEarnsAllStars) {
     for (const std::string& id : Levels(GetParam())) {
         // Luck has its say: a merge may set off others, and win too early.
         constexpr std::uint64_t k_tries = 4;
-        std::string openGoals;
+        std::vector<std::string> missed;
         for (std::uint64_t seed = 1; seed <= k_tries; ++seed) {
             Enter(id, seed);
             // The wind may bring more.
             if (!Game::CurrentLevel->Data().WindLootData) {
                 EXPECT_GE(TimesThatItCanBeWon(), 1) << id;
             }
-            EXPECT_TRUE(LevelPlayer(Style::Plan).Play(k_longest).isWon) << id << ", seed " << seed;
-            openGoals = OpenGoals();
-            if (openGoals.empty()) break;
+            const LevelPlayer::Result result = LevelPlayer(Style::Plan).Play(k_longest);
+            EXPECT_TRUE(result.isWon) << id << ", seed " << seed;
+            missed = result.missedStars;
+            if (missed.empty()) break;
         }
-        EXPECT_EQ(openGoals, "") << id;
+        EXPECT_THAT(missed, testing::IsEmpty()) << id;
     }
 }
 
