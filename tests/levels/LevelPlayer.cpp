@@ -1,9 +1,9 @@
 #include "tests/levels/LevelPlayer.h"
 
 #include <algorithm>
-#include <set>
-#include <map>
 #include <iostream>
+#include <map>
+#include <set>
 
 #include "board/Board.h"
 #include "board/Cell.h"
@@ -169,7 +169,15 @@ LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
         m_idleSeconds = hasMoved ? 0 : m_idleSeconds + level.PlayerTime() - before;
         if (level.PlayerTime() == before) break;
     }
-    if(getenv("DBG")){ std::map<std::string,int> n; for(auto*o:DrawnObject::GetAllDrawnObjects()) if(IsThere(*o)) ++n[o->Definition->PrefabName+(o->Dead()?"'":"")]; std::cerr<<"DBG "<<level.PlayerTime(); for(auto&[k,v]:n) std::cerr<<" "<<k<<":"<<v; std::cerr<<" free "<<Board::Instance()->EmptyLivingCells.size()<<" living "<<Board::Instance()->LivingCells.size()<<std::endl;}
+    if (getenv("DBG")) {
+        std::map<std::string, int> n;
+        for (auto* o : DrawnObject::GetAllDrawnObjects())
+            if (IsThere(*o)) ++n[o->Definition->PrefabName + (o->Dead() ? "'" : "")];
+        std::cerr << "DBG " << level.PlayerTime();
+        for (auto& [k, v] : n) std::cerr << " " << k << ":" << v;
+        std::cerr << " free " << Board::Instance()->EmptyLivingCells.size() << " living "
+                  << Board::Instance()->LivingCells.size() << std::endl;
+    }
     const float seconds = level.PlayerTime();
     const int stars = level.Data().GetNumStarGoalsComplete();
     std::vector<std::string> missed = LevelStars::Missed();
@@ -283,7 +291,8 @@ bool LevelPlayer::TapSomethingUseful() {
 
 bool LevelPlayer::OpenNewLand() {
     for (auto& [group, fog] : Board::Instance()->m_fogMap->FogAreas) {
-        if (!fog->FogGoal() || !fog->FogGoal()->m_completed) continue;
+        // Golden land costs money, and its offer would stop time.
+        if (!fog->FogGoal() || !fog->FogGoal()->m_completed || fog->IsPremium()) continue;
         fog->Tapped();
         return true;
     }
@@ -347,9 +356,19 @@ bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
     if (things.size() < k_plainMerge) return false;
     const MatchObjectDefinition* made = WhatItMakes(*kind.Definition);
     if (made && IsWhatWins(*made) && !LevelStars::AllAreIn() && m_idleSeconds < Patience()) return false;
-    const Engine::Vec2 point = things[0]->Position2D();
+    // They merge only above the board.
+    const Board& board = *Board::Instance();
+    const auto isAboveTheBoard = [&board](auto* thing) { return board.GetCell(thing->Position2D()); };
+    const auto middle = std::ranges::find_if(things, isAboveTheBoard);
+    if (middle == things.end() && board.LivingCells.empty()) return false;
+    const Engine::Vec2 point =
+        middle == things.end() ? board.LivingCells.front()->Center() : (*middle)->Position2D();
     // They live, and may be gone by the time that it is their turn.
-    const std::vector<Engine::Handle<DrawnObject>> others(things.begin() + 1, things.begin() + k_plainMerge);
+    std::vector<Engine::Handle<DrawnObject>> others;
+    for (DrawnObject* thing : things) {
+        const bool isEnough = others.size() + (middle == things.end() ? 0 : 1) >= k_plainMerge;
+        if (!isEnough && (middle == things.end() || thing != *middle)) others.emplace_back(thing);
+    }
     for (const Engine::Handle<DrawnObject>& other : others) {
         if (other && CanBeMoved(*other)) DragOffGrid(*other, point);
     }
