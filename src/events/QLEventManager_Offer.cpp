@@ -18,12 +18,6 @@ namespace {
 constexpr const char* k_extraReward = "Treasure_Gem_1";
 constexpr int k_extraRewards = 2;
 
-void CreditCoins(std::int32_t amount) {
-    const std::int32_t rest =
-        Currencies::Credit(CurrencyID::Emblems, amount, EnumEconEarnType::COLLECT, nullptr);
-    if (rest > 0) Currencies::CreateCurrencyInCamp(CurrencyID::Emblems, rest);
-}
-
 /// At once in the camp; from anywhere else they are sent there.
 void Give(const std::vector<const MatchObjectDefinition*>& rewards) {
     std::vector<SaveData_DrawnObject> records;
@@ -54,7 +48,7 @@ void QLEventManager::GrantEventOffer() {
     if (const MatchObjectDefinition* extra = MatchObjectDefinition::Find(k_extraReward))
         rewards.insert(rewards.end(), k_extraRewards, extra);
     Give(rewards);
-    CreditCoins(offer.goldAmount);
+    Currencies::Credit(CurrencyID::Emblems, offer.goldAmount, EnumEconEarnType::COLLECT, nullptr);
     Currencies::Credit(CurrencyID::Premium, offer.gemAmount, EnumEconEarnType::IAP, nullptr);
     ShopSaveManager::EventTimedOfferPurchased(GetUniqueEventIdForTimedOffer());
     SaveSet::SaveNow();
