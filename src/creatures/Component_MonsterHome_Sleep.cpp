@@ -10,7 +10,7 @@
 #include "events/QLAlarmClockManager.h"
 #include "foundation/Globals.h"
 #include "foundation/VelmoraAppConfig.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "save/SaveSet.h"
@@ -213,9 +213,7 @@ void Component_MonsterHome::Event_SpeedUpConfirmed(std::int32_t agreedUponSpeedU
                        static_cast<std::int64_t>(m_drawnObject->GUID()));
     SaveSet::SaveNow();
     Globals::CreateFromPrefabAt("ParticleRoot_SpeedUp", m_drawnObject->Position());
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->SFX_WakeDragons, m_drawnObject->Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_WakeDragons, m_drawnObject->Position());
     Track::SpendGems(Game::CurrentLevel->ID(), cost, "Sleep Speed Up");
     Track::SpendGems_SpeedUpSleep(cost);
 }

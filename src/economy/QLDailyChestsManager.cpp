@@ -6,7 +6,7 @@
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
 #include "foundation/Ticks.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -71,8 +71,7 @@ void QLDailyChestsManager::TryClaimChest() {
                                             -1, -1);
     FloatingText::CreateInfoText("+" + chest->Definition->Name() + "!", InfoTextColorID::Green, *chest, true,
                                  true, true, true, TextAppearLocationID::Above);
-    if (AudioManager* audio = AudioManager::Instance())
-        audio->PlayAt(audio->SFX_Moon_GachaHit, chest->DrawnObjectPosition());
+    Sounds::PlayAt(&AudioManager::SFX_Moon_GachaHit, chest->DrawnObjectPosition());
     if (CameraManager::Exists()) CameraManager::Instance()->SetFollowTarget(chest, true);
 }
 

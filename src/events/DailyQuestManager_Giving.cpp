@@ -5,7 +5,7 @@
 #include "engine/tween/Tweens.h"
 #include "events/DailyQuestManager.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -17,10 +17,6 @@
 namespace Quorlan::Velmora {
 
 namespace {
-
-void Play(AudioManager::Clip AudioManager::*sound) {
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->*sound);
-}
 
 /// Nobody else has a say in them.
 DrawnObject::List FindThingsToGive(const MatchObjectDefinition& kind) {
@@ -112,8 +108,8 @@ void DailyQuestManager::FlyToShip(DrawnObject& item, DrawnObject& ship) {
 void DailyQuestManager::ReachedShip(DrawnObject* ship) {
     s_inTheAir = std::max(s_inTheAir - 1, 0);
     if (ship) Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_DailyQuest_ItemHit_FX, ship->DrawnCenter());
-    Play(&AudioManager::SFX_Duze_ItemHitsShip);
-    if (HasQuest() && IsCompleted()) Play(&AudioManager::SFX_Duze_QuestConditionComplete);
+    Sounds::Play(&AudioManager::SFX_Duze_ItemHitsShip);
+    if (HasQuest() && IsCompleted()) Sounds::Play(&AudioManager::SFX_Duze_QuestConditionComplete);
 }
 
 void DailyQuestManager::CompleteQuest() {
@@ -128,7 +124,7 @@ void DailyQuestManager::CompleteQuest() {
     quest.activeQuest.reset();
     SaveSet::SaveNow();
     QLAnalyticsHelper::SendDailyQuestEvent(done.questId, "collect");
-    Play(&AudioManager::SFX_Duze_TapCollectReward);
+    Sounds::Play(&AudioManager::SFX_Duze_TapCollectReward);
 }
 
 bool DailyQuestManager::ThrowDiceForBonus() {

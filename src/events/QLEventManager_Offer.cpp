@@ -2,7 +2,7 @@
 #include "economy/ShopSaveManager.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/RewardsOrb.h"
 #include "objects/DrawnObject.h"
@@ -52,7 +52,7 @@ void QLEventManager::GrantEventOffer() {
     Currencies::Credit(CurrencyID::Premium, offer.gemAmount, EnumEconEarnType::IAP, nullptr);
     ShopSaveManager::EventTimedOfferPurchased(GetUniqueEventIdForTimedOffer());
     SaveSet::SaveNow();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_BuyFromShop);
+    Sounds::Play(&AudioManager::SFX_BuyFromShop);
 }
 
 }  // namespace Quorlan::Velmora

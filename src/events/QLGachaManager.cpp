@@ -9,7 +9,7 @@
 #include "events/QLEventManager.h"
 #include "foundation/Globals.h"
 #include "foundation/Ticks.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
@@ -131,7 +131,7 @@ DrawnObject* QLGachaManager::DropChest(const LiveEventGachaTierRO& tier) {
     chest->CustomLootBundle() = RollContents(tier);
     FloatingText::CreateInfoText("+" + chest->Definition->Name() + "!", InfoTextColorID::Green, *chest,
                                  TextAppearLocationID::Right);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Moon_GachaHit);
+    Sounds::Play(&AudioManager::SFX_Moon_GachaHit);
     if (CameraManager::Exists()) CameraManager::Instance()->SetFollowTarget(chest, true);
     return chest;
 }

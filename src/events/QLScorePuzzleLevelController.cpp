@@ -14,7 +14,7 @@
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLLeaderboardController.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
 #include "levels/Level.h"
@@ -67,7 +67,7 @@ void QLScorePuzzleLevelController::Init() {
     } else {
         GuiManager::ErrorMessage("Could not find a Generator Button in this Puzzle Event Level.");
     }
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_StartPuzzleLevel);
+    Sounds::Play(&AudioManager::SFX_StartPuzzleLevel);
     if (const auto& competition = QLCompetitionDefinition::Current) {
         QLAnalyticsHelper::SendEventFunnelEvent(competition->GetEventName(), "success");
     }
@@ -81,8 +81,7 @@ void QLScorePuzzleLevelController::OnUpdate() {
     if (hasMoves == InPlayingState()) return;
     m_state = hasMoves ? PuzzleStateID::Playing : PuzzleStateID::NoMoves;
     ShowNoMoves(!hasMoves);
-    AudioManager* audio = AudioManager::Instance();
-    if (audio && !hasMoves) audio->Play(audio->SFX_PuzzleLevelNoMovesLeft);
+    if (!hasMoves) Sounds::Play(&AudioManager::SFX_PuzzleLevelNoMovesLeft);
 }
 
 // --- whether any move is left ---
@@ -163,7 +162,7 @@ void QLScorePuzzleLevelController::SetToGameOverState() {
     ShowNoMoves(false);
     SetScore();
     ShowEndBanner();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_PuzzleLevelComplete);
+    Sounds::Play(&AudioManager::SFX_PuzzleLevelComplete);
     SendScoreAttackEndGameEvent();
     const std::int32_t timesPlayed = Game::CurrentLevel->Data().TimesPlayed();
     for (const MatchObjectDefinition* item : GetTopItemsOnBoard()) {

@@ -13,7 +13,7 @@
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
 #include "foundation/Numbers.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
@@ -55,9 +55,7 @@ bool IsFallenStar(ObjectTemplate prefab) {
 void DropWithImpact(ObjectTemplate prefab) {
     const DrawnObject* reward = DrawnObject::CreateInFreeCell(
         prefab, {.particles = PrefabDB::GetPrefab("ParticleRoot_EarthImpact"), .shakeCamera = true});
-    if (!reward || !AudioManager::Exists()) return;
-    AudioManager& audio = *AudioManager::Instance();
-    audio.PlayAt(audio.SFX_StarImpact, reward->Position());
+    if (reward) Sounds::PlayAt(&AudioManager::SFX_StarImpact, reward->Position());
 }
 
 }  // namespace

@@ -6,8 +6,8 @@
 #include "economy/Currencies.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
-#include "fx/AudioManager.h"
 #include "fx/MusicManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -83,7 +83,7 @@ void QLChallengeLevelController::OnUpdate() {
 Engine::Task QLChallengeLevelController::RunOutOfTime() {
     constexpr float k_bannerSeconds = 1;
     TimeUpBanner->Show(false);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Challenge_OutOfTime);
+    Sounds::Play(&AudioManager::SFX_Challenge_OutOfTime);
     Level::FadeOutMusic(1);
     co_await Engine::Seconds(k_bannerSeconds);
     TimeUpBanner->Hide();
@@ -126,7 +126,7 @@ void QLChallengeLevelController::OnExtraTimePurchased() {
     SaveSet::SaveNow();
 
     ModalBuyTime->Hide();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Challenge_TimeAdded);
+    Sounds::Play(&AudioManager::SFX_Challenge_TimeAdded);
     Component_PlayingAudio* music = MusicManager::Exists() ? MusicManager::AudioPlayer() : nullptr;
     if (music) music->FadeIn(1, false);
     QLAnalyticsHelper::SendEconSpendEvent(CurrencyID::Premium, EnumEconSpendType::BUY_TIME, level.LevelID,

@@ -8,7 +8,7 @@
 #include "engine/widgets/Slider.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
@@ -62,7 +62,7 @@ void Component_Constructible::FinishBuilding() {
         return;
     }
     m_foundation->DestroyAndReplaceWith(*building, true);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_BuildingFinished);
+    Sounds::Play(&AudioManager::SFX_BuildingFinished);
     if (m_spedUp) Tween::ShakeCamera();
 }
 
@@ -95,9 +95,7 @@ void Component_Constructible::Event_SpeedUpConfirmed() {
     Track::SpendGems_SpeedUpBuild(m_speedUpCost);
     SaveSet::SaveNow();
     Globals::CreateFromPrefabAt("ParticleRoot_SpeedUp", m_foundation->DrawnObjectPosition());
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->SFX_SpeedUpBuild, m_foundation->Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_SpeedUpBuild, m_foundation->Position());
 }
 
 void Component_Constructible::WriteTo(SaveData_DrawnObject& record) const {

@@ -8,7 +8,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
 #include "objects/DrawnObject.h"
@@ -294,10 +294,7 @@ void DrawnObject::InvalidPlacementDrop() {
         }
     }
     GoBackToOwnPlace();
-    if (AudioManager::Exists()) {
-        AudioManager* audio = AudioManager::Instance();
-        audio->PlayAt(audio->SFX_InvalidPlacement, Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_InvalidPlacement, Position());
 }
 
 void DrawnObject::GoBackToOwnPlace() {

@@ -10,7 +10,7 @@
 #include "events/QLBoostersController.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -107,10 +107,7 @@ void DrawnObject::Select() {
     if (CameraManager::Exists()) CameraManager::Instance()->ClearFollowTarget();
     m_selected = true;
     ObjectAnim::PlayGrabbed(*this);
-    if (AudioManager::Exists()) {
-        AudioManager* audio = AudioManager::Instance();
-        audio->PlayAt(audio->SFX_SelectObject1, Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_SelectObject1, Position());
     if (!Definition->HideInfoAndHighlight) {
         // A press on what can be tapped is mostly a tap: the mover shows the frame if it becomes more.
         if (!HasTapsAvailable()) HighlightGreen();

@@ -1,7 +1,7 @@
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
 #include "objects/SoldThings.h"
@@ -63,9 +63,8 @@ void DrawnObject::Event_TrySellConfirmed() {
     } else {
         ObjectEvents::Trashed(*this);
     }
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(value >= 1 ? audio->SFX_SellKaching : audio->SFX_ItemTrashed, DrawnObjectPosition());
-    }
+    Sounds::PlayAt(value >= 1 ? &AudioManager::SFX_SellKaching : &AudioManager::SFX_ItemTrashed,
+                   DrawnObjectPosition());
     Menu_DragonBook::TryUpdateDragonBookPIP(*this);
     Globals::CreateFromPrefabAt("ParticleRoot_SellOrTrash", DrawnObjectPosition());
 }

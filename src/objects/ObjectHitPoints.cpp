@@ -10,8 +10,8 @@
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Widget.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
 #include "fx/Flasher.h"
+#include "fx/Sounds.h"
 #include "levels/GoalManager.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
@@ -107,12 +107,10 @@ void ObjectHitPoints::BreakApart() {
     }
     if (!self.TrySetToSetToDying(DeathReasonID::NoHPLeft)) self.DestroyDrawnObject(DeathReasonID::NoHPLeft);
 
-    AudioManager* audio = AudioManager::Instance();
-    if (!audio) return;
     if (definition.SFX_Bundle_Destroyed) {
-        audio->PlayAt(definition.SFX_Bundle_Destroyed, BundlePlayTypeID::Random, place);
+        Sounds::PlayAt(definition.SFX_Bundle_Destroyed, BundlePlayTypeID::Random, place);
     } else if (definition.SFX_Destroyed) {
-        audio->PlayAt(definition.SFX_Destroyed, place);
+        Sounds::PlayAt(definition.SFX_Destroyed, place);
     }
 }
 

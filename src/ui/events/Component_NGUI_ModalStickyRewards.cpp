@@ -11,7 +11,7 @@
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
 #include "foundation/VLConsts.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
@@ -26,15 +26,6 @@
 namespace Quorlan::Velmora {
 
 namespace Script = ScriptLocalization::Script;
-
-namespace {
-
-template <class Sound>
-void Play(Sound AudioManager::*sound) {
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->*sound);
-}
-
-}  // namespace
 
 void Component_NGUI_ModalStickyRewards::Describe(
     Engine::TypeDescriber<Component_NGUI_ModalStickyRewards>& type) {
@@ -126,7 +117,7 @@ void Component_NGUI_ModalStickyRewards::SpinWheel() {
     SaveSet::SaveNow();
     ++(_isPremiumWheel ? _numSpinsWheel2 : _numSpinsWheel1);
     SetPurchaseCost();
-    Play(&AudioManager::SFX_PressSpinButton);
+    Sounds::Play(&AudioManager::SFX_PressSpinButton);
     ShowButtons(false, false);
     _isLocked = true;
     ActiveWheel().Turn(_result, [this] { OnStopped(); });
@@ -155,9 +146,9 @@ void Component_NGUI_ModalStickyRewards::OnStopped() {
     SpinnerCTA->SetText(Script::Thanksgiving_End_of_Event_Offer2_Unlucky());
     _isLocked = false;
     ActiveWheel().SetHighlight(_result, true);
-    Play(_isPremiumWheel        ? &AudioManager::SFX_WheelPremiumStopped
-         : HasWonPremiumWheel() ? &AudioManager::SFX_WheelGotPremiumWheel
-                                : &AudioManager::SFX_WheelStop);
+    Sounds::Play(_isPremiumWheel        ? &AudioManager::SFX_WheelPremiumStopped
+                 : HasWonPremiumWheel() ? &AudioManager::SFX_WheelGotPremiumWheel
+                                        : &AudioManager::SFX_WheelStop);
     Engine::Log::Info("You've selected item number: " + std::to_string(_result));
     if (HasWonPremiumWheel()) SetAsPremium();
 }
@@ -201,8 +192,8 @@ void Component_NGUI_ModalStickyRewards::OnPreviewPressed() {
 void Component_NGUI_ModalStickyRewards::OnCollectedPressed() {
     if (!HasResult()) return;
     _isLocked = true;
-    Play(_isPremiumWheel ? &AudioManager::SFX_WheelCollectPremiumReward
-                         : &AudioManager::SFX_WheelCollectNormalReward);
+    Sounds::Play(_isPremiumWheel ? &AudioManager::SFX_WheelCollectPremiumReward
+                                 : &AudioManager::SFX_WheelCollectNormalReward);
     AwardReward(ActiveWheel().RewardAt(_result));
 }
 

@@ -5,7 +5,7 @@
 #include "economy/Currencies.h"
 #include "engine/tween/Tweens.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/ChallengeLevelData.h"
 #include "levels/Level.h"
@@ -56,7 +56,7 @@ void Component_NGUI_ChallengeVictory::Init(const ChallengeLevelData& stage) {
                                                     clock->TimeLeftInSeconds());
     }
     m_transitioner->Show(false);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_ShowChallengeRewards);
+    Sounds::Play(&AudioManager::SFX_ShowChallengeRewards);
 }
 
 void Component_NGUI_ChallengeVictory::OnOKClicked() {
@@ -103,7 +103,7 @@ void Component_NGUI_ChallengeVictory::ShowDoubled() {
     };
     move(DoubledDrawnObjectIcon->Object(), k_distance);
     move(DrawnObjectIcon->Object(), -k_distance);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Challenge_DoubleReward);
+    Sounds::Play(&AudioManager::SFX_Challenge_DoubleReward);
     Tween::ShakeCamera(2);
     Globals::CreateParticlesOverUI("ParticleRoot_StarSlam", *DoubleParticleLocator,
                                    DoubleParticleLocator->Object());

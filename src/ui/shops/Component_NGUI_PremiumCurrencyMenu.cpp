@@ -6,7 +6,7 @@
 #include "economy/PremiumPackGrant.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/scene/Templates.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptLocalization.h"
@@ -124,7 +124,7 @@ void Menu::TriggerMenu(bool isRevealedFromShop) {
     FireBaseManager::onEventByEventID("add_store_click");
     FireBaseManager::onEventByEventID(Game::InWorld() ? "First_MapScene_DiamondShop"
                                                       : "First_HomeScene_DiamondShop");
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_OpenSpecialMenu);
+    Sounds::Play(&AudioManager::SFX_OpenSpecialMenu);
     if (isShopOpen) shop->CloseShopClicked();
 }
 

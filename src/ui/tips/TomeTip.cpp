@@ -7,7 +7,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Debug.h"
 #include "foundation/PrefabNames.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -28,8 +28,7 @@ namespace Quorlan::Velmora {
 namespace {
 
 void PlayPageFlip() {
-    AudioManager* audio = AudioManager::Instance();
-    if (audio) audio->Play(audio->SFX_Bundle_PageFlipSound, BundlePlayTypeID::Random);
+    Sounds::Play(&AudioManager::SFX_Bundle_PageFlipSound, BundlePlayTypeID::Random);
 }
 
 }  // namespace
@@ -116,7 +115,7 @@ void TomeTip::OpenDialog(NGUI_TomeTipDialog& dialog, Component_TomeTipObj* tomeT
     DialogComplete = false;
     m_currentStep = 0;
     dialog.Show(*this);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_OpenTomeTip);
+    Sounds::Play(&AudioManager::SFX_OpenTomeTip);
     SendPageEvent();
 }
 
