@@ -7,6 +7,7 @@
 #include "events/EventPeriod.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
+#include "foundation/DrawByWeight.h"
 #include "foundation/Globals.h"
 #include "foundation/Ticks.h"
 #include "fx/Sounds.h"
@@ -150,14 +151,7 @@ std::vector<std::string> QLGachaManager::GetCurrencyRewards(const std::map<int, 
 
 const LiveEventGachaEntryRO* QLGachaManager::GetRewardsFromGachaEntries(
     const std::vector<LiveEventGachaEntryRO>& entries) {
-    int total = 0;
-    for (const LiveEventGachaEntryRO& entry : entries) total += entry.Weight;
-    int drawn = Globals::RandomInt(1, std::max(total, 1));
-    for (const LiveEventGachaEntryRO& entry : entries) {
-        if (drawn <= entry.Weight) return &entry;
-        drawn -= entry.Weight;
-    }
-    return nullptr;
+    return DrawByWeight(entries, &LiveEventGachaEntryRO::Weight).item;
 }
 
 }  // namespace Quorlan::Velmora
