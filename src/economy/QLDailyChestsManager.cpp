@@ -69,8 +69,8 @@ void QLDailyChestsManager::TryClaimChest() {
     QLAnalyticsHelper::SendRewardChestEvent(QLAnalyticsHelper::EVENT_DATA_VALUE__REWARD_CHEST_LOYALTY,
                                             QLAnalyticsHelper::EVENT_DATA_VALUE__REWARD_CHEST_COLLECTED, name,
                                             -1, -1);
-    FloatingText::CreateInfoText("+" + chest->Definition->Name() + "!", InfoTextColorID::Green, *chest, true,
-                                 true, true, true, TextAppearLocationID::Above);
+    FloatingText::CreateInfoText("+" + chest->Definition->Name() + "!", InfoTextColorID::Green, *chest,
+                                 {.staysWithObject = true, .drifts = true, .rises = true, .turns = true});
     Sounds::PlayAt(&AudioManager::SFX_Moon_GachaHit, chest->DrawnObjectPosition());
     if (CameraManager::Exists()) CameraManager::Instance()->SetFollowTarget(chest, true);
 }

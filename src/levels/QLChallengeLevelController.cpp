@@ -4,6 +4,7 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/Currencies.h"
+#include "economy/Purchase.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
 #include "fx/MusicManager.h"
@@ -12,7 +13,6 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "save/SaveData_PlayerData.h"
-#include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {
 
@@ -111,26 +111,24 @@ void QLChallengeLevelController::ShowBuyTimePopup() {
 }
 
 void QLChallengeLevelController::OnExtraTimePurchased() {
-    const std::int32_t cost = GetTimeBoostCost();
-    if (!Currencies::CanAfford(CurrencyID::Premium, cost) && cost > 0) {
+    const Purchase moreTime{CurrencyID::Premium, GetTimeBoostCost(), EnumEconSpendType::BUY_TIME};
+    const auto goOn = [this] {
+        LevelData& level = Game::CurrentLevel->Data();
+        timeLeftInSeconds += level.ChallengeTimeLimitSecondsPurchase;
+        levelState = LevelState::Running;
+        ++level.TimesExitedWithoutEnd;
+        if (hasReceivedFreeTimeBoost) ++numPurchasesMade;
+        hasReceivedFreeTimeBoost = true;
+        return true;
+    };
+    if (moreTime.Make(goOn) == PurchaseResult::NotAffordable) {
         Currencies::ShowNotEnoughPremiumCurrency(false);
         return;
     }
-    LevelData& level = Game::CurrentLevel->Data();
-    timeLeftInSeconds += level.ChallengeTimeLimitSecondsPurchase;
-    levelState = LevelState::Running;
-    ++level.TimesExitedWithoutEnd;
-    if (hasReceivedFreeTimeBoost) ++numPurchasesMade;
-    hasReceivedFreeTimeBoost = true;
-    Currencies::Charge(CurrencyID::Premium, cost);
-    SaveSet::SaveNow();
-
     ModalBuyTime->Hide();
     Sounds::Play(&AudioManager::SFX_Challenge_TimeAdded);
     Component_PlayingAudio* music = MusicManager::Exists() ? MusicManager::AudioPlayer() : nullptr;
     if (music) music->FadeIn(1, false);
-    QLAnalyticsHelper::SendEconSpendEvent(CurrencyID::Premium, EnumEconSpendType::BUY_TIME, level.LevelID,
-                                          nullptr, -1, cost);
 }
 
 void QLChallengeLevelController::OnExtraTimeCancelled() {

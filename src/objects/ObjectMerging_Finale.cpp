@@ -180,8 +180,8 @@ void ObjectMerging::Update_Matching_HandleExcessInputs(std::uint64_t originatorG
 }
 
 void ObjectMerging::TreatAsBonusDrop(DrawnObject& bonus) {
-    FloatingText::CreateInfoText(ScriptLocalization::Script::Bonus(), InfoTextColorID::Green, bonus, true,
-                                 true, true, false, TextAppearLocationID::Above);
+    FloatingText::CreateInfoText(ScriptLocalization::Script::Bonus(), InfoTextColorID::Green, bonus,
+                                 {.staysWithObject = true, .drifts = true, .rises = true});
 }
 
 void ObjectMerging::CreateMatchParticlesFor(DrawnObject& object) {

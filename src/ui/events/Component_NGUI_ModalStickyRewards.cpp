@@ -5,6 +5,7 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/Currencies.h"
+#include "economy/Purchase.h"
 #include "engine/core/Log.h"
 #include "engine/tween/Tweens.h"
 #include "events/QLEventManager.h"
@@ -100,21 +101,23 @@ void Component_NGUI_ModalStickyRewards::OnSpinPressed() {
 }
 
 void Component_NGUI_ModalStickyRewards::SpinWheel() {
-    if (purchaseCost > 0 && !Currencies::CanAfford(CurrencyID::Premium, purchaseCost)) {
+    const Purchase spin{.Currency = CurrencyID::Premium,
+                        .Cost = purchaseCost,
+                        .SpendType = _isPremiumWheel ? EnumEconSpendType::SPINNER_PREMIUM
+                                                     : EnumEconSpendType::SPINNER_STANDARD,
+                        .EventName = QLCompetitionDefinition::Current->GetEventName()};
+    const auto draw = [this] {
+        if (_result != k_noResult) ActiveWheel().SetHighlight(_result, false);
+        if (!_isSpinRigged) _isSpinRigged = QLEventManager::IsNextSpinRigged();
+        _result = DrawResult();
+        HoldPrize();
+        QLEventManager::RecordSpin();
+        return true;
+    };
+    if (spin.Make(draw) == PurchaseResult::NotAffordable) {
         Currencies::ShowNotEnoughPremiumCurrency(false);
         return;
     }
-    if (_result != k_noResult) ActiveWheel().SetHighlight(_result, false);
-    if (!_isSpinRigged) _isSpinRigged = QLEventManager::IsNextSpinRigged();
-    _result = DrawResult();
-    HoldPrize();
-    Currencies::Charge(CurrencyID::Premium, purchaseCost);
-    QLAnalyticsHelper::SendEconSpendEvent(
-        CurrencyID::Premium,
-        _isPremiumWheel ? EnumEconSpendType::SPINNER_PREMIUM : EnumEconSpendType::SPINNER_STANDARD,
-        QLCompetitionDefinition::Current->GetEventName(), nullptr, -1, purchaseCost);
-    QLEventManager::RecordSpin();
-    SaveSet::SaveNow();
     ++(_isPremiumWheel ? _numSpinsWheel2 : _numSpinsWheel1);
     SetPurchaseCost();
     Sounds::Play(&AudioManager::SFX_PressSpinButton);

@@ -3,6 +3,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "creatures/MonsterDefinition.h"
 #include "economy/Currencies.h"
+#include "economy/Purchase.h"
 #include "engine/tween/Tweens.h"
 #include "foundation/Globals.h"
 #include "fx/Sounds.h"
@@ -70,18 +71,18 @@ void Component_NGUI_ChallengeVictory::OnOKClicked() {
 void Component_NGUI_ChallengeVictory::OnDoubleRewardsClicked() {
     constexpr float k_pause = 2.5f;
     if (uiLocked) return;
-    const std::int32_t cost = m_stage->RewardDupeCostGems;
-    if (!Currencies::CanAfford(CurrencyID::Premium, cost)) {
+    const Purchase doubling{CurrencyID::Premium, m_stage->RewardDupeCostGems,
+                            EnumEconSpendType::DOUBLE_REWARD};
+    const auto giveBoth = [this] {
+        uiLocked = true;
+        GiveRewards(2);
+        return true;
+    };
+    if (doubling.Make(giveBoth) == PurchaseResult::NotAffordable) {
         Currencies::ShowNotEnoughPremiumCurrency(false);
         return;
     }
-    uiLocked = true;
-    GiveRewards(2);
-    Currencies::Charge(CurrencyID::Premium, cost);
-    SaveSet::SaveNow();
     ShowDoubled();
-    QLAnalyticsHelper::SendEconSpendEvent(CurrencyID::Premium, EnumEconSpendType::DOUBLE_REWARD,
-                                          Game::CurrentLevel->ID(), nullptr, -1, cost);
     EndAfter(k_pause);
 }
 
