@@ -1,9 +1,10 @@
 #include <algorithm>
+#include <bit>
+#include <utility>
 
 #include "economy/Currencies.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "foundation/Numbers.h"
 #include "game/Game.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
@@ -22,8 +23,7 @@ namespace {
 
 /// Weaker ones would never fill any amount.
 Definitions CurrencyObjects(CurrencyID currency) {
-    const CategoryID category =
-        currency == CurrencyID::Emblems ? CategoryID::Coins : CategoryID::StoneBricks;
+    const CategoryID category = currency == CurrencyID::Emblems ? CategoryID::Coins : CategoryID::StoneBricks;
     Definitions found;
     for (const auto& [name, definition] : MatchObjectDefinition::Definitions) {
         if (definition->HasCategory(category) && definition->Strength >= 1) found.push_back(definition);
@@ -37,12 +37,13 @@ const char* OverflowPrefab(CurrencyID currency) {
                                            : PrefabDB::kPrefabName_Currency_StoneOverflow;
 }
 
-/// Takes what one thing of any worth can hold: beyond this, a float skips numbers.
+/// Takes from the amount what one thing of any worth can hold. That is a float, and keeps 24 binary digits:
+/// the small change of billions needs another thing.
 float TakeOverflow(std::int32_t& amount) {
-    constexpr std::int32_t k_most = 1 << 24;
-    const std::int32_t taken = std::min(amount, k_most);
-    amount -= taken;
-    return static_cast<float>(taken);
+    constexpr int k_digits = 24;
+    const int tooMany = std::max(std::bit_width(static_cast<std::uint32_t>(amount)) - k_digits, 0);
+    const std::int32_t change = amount & ((1 << tooMany) - 1);
+    return static_cast<float>(std::exchange(amount, change) - change);
 }
 
 /// As few coins or stones as give the amount; a rest that none of them is small enough for is dropped.
@@ -59,9 +60,10 @@ Things OfAnyWorth(std::int32_t amount, const MatchObjectDefinition& kind) {
     Things things;
     while (amount > 0) {
         SaveData_DrawnObject& thing = things.emplace_back(DrawnObject::Create_SaveData(kind));
-        thing.m_dynamicStrength = TakeOverflow(amount);
+        const float worth = TakeOverflow(amount);
+        thing.m_dynamicStrength = worth;
         thing.m_objectLabelComponent =
-            SaveData_ObjectLabelComponent{"x" + Numbers::ToText(*thing.m_dynamicStrength)};
+            SaveData_ObjectLabelComponent{"x" + std::to_string(static_cast<std::int32_t>(worth))};
     }
     return things;
 }
@@ -112,8 +114,8 @@ void Currencies::CreateCurrencyInCamp(CurrencyID currency, std::int32_t amount) 
 
 void Currencies::ReturnToBoard(CurrencyID currency, std::int32_t amount) {
     const Engine::SceneObject* counter = InLevel_UIEventHandler::CounterOf(currency);
-    const Engine::Vec3 place = counter ? GuiManager::GetWorldPositionOfGUI(*counter)
-                                       : GuiManager::GetScreenCenterInWorldSpace();
+    const Engine::Vec3 place =
+        counter ? GuiManager::GetWorldPositionOfGUI(*counter) : GuiManager::GetScreenCenterInWorldSpace();
     const ObjectTemplate overflow = PrefabDB::GetPrefab(OverflowPrefab(currency));
     while (amount > 0) Globals::HandleCurrencyRemainderCreation(place.XY(), overflow, TakeOverflow(amount));
 }
