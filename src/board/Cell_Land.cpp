@@ -8,6 +8,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Slider.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
+#include "fx/AudioManager.h"
 #include "fx/ParticleManager.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"

@@ -12,6 +12,7 @@
 #include "foundation/DrawByWeight.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Ticks.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "levels/LevelDataManager.h"

@@ -9,6 +9,7 @@
 #include "events/QLEventManager.h"
 #include "foundation/DrawByWeight.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Ticks.h"
 #include "fx/Sounds.h"
 #include "game/CameraManager.h"

@@ -13,6 +13,8 @@
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
 #include "foundation/Numbers.h"
+#include "foundation/PrefabDB.h"
+#include "fx/AudioManager.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"

@@ -13,6 +13,10 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "save/SaveData_PlayerData.h"
+#include "save/SaveSet.h"
+#include "ui/levels/Component_NGUI_LevelTimer.h"
+#include "ui/levels/Component_NGUI_ModalBuyTime.h"
+#include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
 
 namespace Quorlan::Velmora {
 

@@ -3,6 +3,8 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/PrefabDB.h"
+#include "fx/AudioManager.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/LootTable.h"

@@ -4,6 +4,8 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
+#include "fx/AudioManager.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"

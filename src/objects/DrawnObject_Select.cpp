@@ -10,6 +10,8 @@
 #include "events/QLBoostersController.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
+#include "fx/AudioManager.h"
 #include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"

@@ -10,6 +10,8 @@
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Widget.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
+#include "fx/AudioManager.h"
 #include "fx/Flasher.h"
 #include "fx/Sounds.h"
 #include "levels/GoalManager.h"

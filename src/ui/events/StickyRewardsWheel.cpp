@@ -6,6 +6,8 @@
 
 #include "engine/scene/Templates.h"
 #include "engine/tween/Tweens.h"
+#include "foundation/PrefabDB.h"
+#include "fx/AudioManager.h"
 #include "fx/Sounds.h"
 
 namespace Quorlan::Velmora {
