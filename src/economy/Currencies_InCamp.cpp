@@ -5,6 +5,7 @@
 #include "economy/Currencies.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
@@ -41,7 +42,8 @@ const char* OverflowPrefab(CurrencyID currency) {
 /// the small change of billions needs another thing.
 float TakeOverflow(std::int32_t& amount) {
     constexpr int k_digits = 24;
-    const int tooMany = std::max(std::bit_width(static_cast<std::uint32_t>(amount)) - k_digits, 0);
+    const int tooMany =
+        std::max(static_cast<int>(std::bit_width(static_cast<std::uint32_t>(amount))) - k_digits, 0);
     const std::int32_t change = amount & ((1 << tooMany) - 1);
     return static_cast<float>(std::exchange(amount, change) - change);
 }
