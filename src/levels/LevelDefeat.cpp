@@ -49,7 +49,7 @@ void LevelDefeat::Update() {
             SetState(LevelDefeatedStateID::ReturnToWorldMap, k_defeat_cameraFade);
             break;
         case LevelDefeatedStateID::ReturnToWorldMap:
-            ReturnToWorldMap();
+            Game::Instance->Request_LoadWorldMap();
             break;
     }
 }
@@ -72,13 +72,11 @@ void LevelDefeat::SummonOnslaught() const {
     Sounds::Play(&AudioManager::SFX_Defeated_CameraRumble);
 }
 
-void LevelDefeat::ReturnToWorldMap() {
+void LevelDefeat::Count() {
+    Level::Update_Instant_UnSummonAll();
     ++m_level.Data().TimesLost;
     LevelUtils::EndLevel(&m_level, EnumLevelEndStatus::LOSE);
     AndroidBackPathItem::LevelJustWonOrLost(m_level.ID());
-    // The change of scene saves the statistics and deletes the level as one moment.
-    Game::Instance->DeleteCurrentLevel = true;
-    Game::Instance->Request_LoadWorldMap();
 }
 
 }  // namespace Quorlan::Velmora
