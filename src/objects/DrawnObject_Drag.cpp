@@ -26,6 +26,12 @@ using Engine::DeveloperErrors::Report;
 
 namespace {
 
+// How a thing takes its new place.
+constexpr bool k_greenArrow = true;
+constexpr bool k_noArrow = false;
+constexpr bool k_hasNoTarget = true;
+constexpr bool k_occupyAtOnce = true;
+
 /// A free place beside the given one, or on it, for the object.
 MetaCellSearch PlaceNear(const MetaCell& metaCell, const DrawnObject& object) {
     MetaCellSearch search;
@@ -257,7 +263,7 @@ bool DrawnObject::TryOccupyTargetMetaCellByPushingOccupants() {
     List displaced = target.GetOccupants();
     std::erase(displaced, this);
     for (DrawnObject* occupant : displaced) occupant->VacateMetaCell();
-    UpdateDragOrClickTargetCell(target, false, true, true);
+    UpdateDragOrClickTargetCell(target, k_noArrow, k_hasNoTarget, k_occupyAtOnce);
     for (DrawnObject* occupant : displaced) occupant->ForcePushHomelessObjectToNewLocationOrOrb(target);
     return true;
 }
@@ -271,7 +277,7 @@ void DrawnObject::ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& near
         VacateMetaCell();
     }
     if (const MetaCell found = Board::Instance()->GetEmptyMetaCellNear(PlaceNear(near, *this))) {
-        UpdateDragOrClickTargetCell(found, false, true, true);
+        UpdateDragOrClickTargetCell(found, k_noArrow, k_hasNoTarget, k_occupyAtOnce);
     } else {
         MoveIntoNewLootOrb();
     }
@@ -311,7 +317,7 @@ void DrawnObject::GoBackToOwnPlace() {
         return;
     }
     // This also lets go of what it would have merged with over there.
-    UpdateDragOrClickTargetCell(m_metaCell, false, true);
+    UpdateDragOrClickTargetCell(m_metaCell, k_noArrow, k_hasNoTarget);
     SetState(MatchStateID::SwoopingToCell);
 }
 
@@ -327,7 +333,7 @@ bool DrawnObject::TrySwapObjectWith_OrMatchOverlap(DrawnObject& other) {
         const bool wouldMerge = CheckForEnoughMatchPartnersWithRespectToCell(other.m_metaCell);
         ClearMatchPartners();
         if (wouldMerge) {
-            UpdateDragOrClickTargetCell(other.m_metaCell, true, true);
+            UpdateDragOrClickTargetCell(other.m_metaCell, k_greenArrow, k_hasNoTarget);
             return true;
         }
     }
@@ -352,7 +358,7 @@ bool DrawnObject::SwapMetaCellsWith(DrawnObject& other) {
         other.OccupyMetaCell(theirs);
         return false;
     }
-    UpdateDragOrClickTargetCell(place, true, true, true);
+    UpdateDragOrClickTargetCell(place, k_greenArrow, k_hasNoTarget, k_occupyAtOnce);
     other.ForcePushHomelessObjectToNewLocationOrOrb(mine);
     return true;
 }

@@ -92,6 +92,7 @@ TEST_F(SellingTest, TheLastDragonHouseStaysWhereverItIs) {
     orb->TrySell(true, false);
     EXPECT_FALSE(orb->IsDying());
     Put(k_house, 4, 2);
+    Frame();
     orb->TrySell(false, false);
     EXPECT_FALSE(orb->IsDying()) << "a house is never sold unasked";
     EXPECT_EQ(GuiManager::ModalDialogs.size(), 3u);
