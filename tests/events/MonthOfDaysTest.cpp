@@ -57,7 +57,7 @@ class MonthOfDaysTest : public CampTest {
     void CollectGems(int day) {
         if (day == k_dayOfPass)
             PremiumPackGrant::GrantPack(*PremiumCurrencyPackDefinition::DefinitionMap.Item("gems_daily_30"));
-        if (day >= k_dayOfPass) m_gems += 15;
+        if (day >= k_dayOfPass) m_gems += DailyPass::Instance()->GemsPerDay;
         for (int tries = 0; tries < 2; ++tries) {
             DailyPass::TryGiveTodaysGems();
             PerhapsKill();
