@@ -36,9 +36,10 @@ class WholeGameTest : public FrameworkTest {
     /// Plays on from where the player is, tips read.
     static void Start(const std::string& levelID = "") {
         Load(levelID);
-        SkipTip();
-        constexpr int k_untilAllHasAppeared = 120;
+        // The level's name goes before the tip comes.
+        constexpr int k_untilAllHasAppeared = 150;
         Run(k_untilAllHasAppeared);
+        SkipTip();
         while (InterfaceParts::IsShowing<QLCinematicController>()) Run(1);
     }
     static void SkipTip() {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/scene/Handle.h"
+#include "engine/scene/Task.h"
 #include "foundation/SheetInSteps.h"
 #include "foundation/UberDictionary.h"
 #include "ui/tips/BouncingArrow.h"
@@ -81,6 +82,13 @@ class TomeTip {
     /// any.
     static bool ShowDialog(std::string_view id);
     static bool ShowGameTip(std::string_view id) { return ShowDialog(id); }
+    /// Until nothing else speaks to the player, neither the level's name nor a dialog or another tip, and his
+    /// finger rests.
+    static Engine::Until Quiet();
+    /// Opens it then.
+    static Engine::Task ShowInTurn(std::string id);
+    /// It would open now, were nothing else there.
+    static bool IsNews(std::string_view id);
     static bool ShowGameTip(GameTipTypeID type);
     static TomeTip* GetTip(GameTipTypeID type);
     static bool EverShown(GameTipTypeID type);
@@ -105,6 +113,8 @@ class TomeTip {
     void Complete();
     /// The player wants to see tips, or sees this one anyway.
     bool IsWelcome() const;
+    /// Most need reading only once.
+    bool IsDoneWith() const;
 
     const TomeTipStep& CurrentStep() const { return Steps[m_currentStep]; }
     std::int32_t NumPages() const { return static_cast<std::int32_t>(Steps.size()); }
