@@ -93,7 +93,7 @@ class Level : public LevelTuning {
 
     /// Never below 0. Bonus points are heard as they are counted.
     void UpdatePointsCount(std::int32_t delta, bool bonus = false);
-    /// True when a tip opens; the music then waits until it is read.
+    /// True when a tip opened; the music then waits until it is read.
     bool ShowLevelStartTipAndStartMusic();
     void TomeTipFinishedShowing() { StartMusic(); }
     void StartMusic();

@@ -103,10 +103,10 @@ Engine::Task Component_DailyQuest_Ship::Introduce() {
     co_await TomeTip::Quiet();
     CameraManager& camera = *CameraManager::Instance();
     const Engine::Vec2 before = camera.Position2D();
-    const Engine::Vec2 ship = drawnObject->Position2D();
+    const Engine::Vec2 ship = drawnObject->DrawnCenter().XY();
     const bool isAway = !camera.Shows(ship);
     // The tip lies below it.
-    if (isAway) camera.SwoopTo(ship.x, ship.y - camera.Zoom() / 3);
+    if (isAway) camera.SwoopTo(ship.x, ship.y - camera.Zoom() / 8);
     TomeTip::ShowDialog(tip);
     if (!isAway || !camera.isLocked) co_return;
     co_await Engine::Until([] { return !Quests::ShouldShowNotLookedIndicator(); });

@@ -59,7 +59,15 @@ Engine::Until TomeTip::Quiet() {
 }
 
 Engine::Task TomeTip::ShowInTurn(std::string id) {
-    co_await Quiet();
+    // It may end with the scene, still waiting.
+    struct Waiting {
+        Waiting() { ++s_numWaiting; }
+        ~Waiting() { --s_numWaiting; }
+    };
+    {
+        const Waiting waiting;
+        co_await Quiet();
+    }
     ShowDialog(id);
 }
 

@@ -87,6 +87,7 @@ class TomeTip {
     static Engine::Until Quiet();
     /// Opens it then.
     static Engine::Task ShowInTurn(std::string id);
+    static bool IsAnyWaiting() { return s_numWaiting > 0; }
     /// It would open now, were nothing else there.
     static bool IsNews(std::string_view id);
     static bool ShowGameTip(GameTipTypeID type);
@@ -153,6 +154,7 @@ class TomeTip {
     static bool StartCinematic(const CinematicsData& cinematic, std::function<void()> onCinematicComplete);
     void OpenDialog(NGUI_TomeTipDialog& dialog, Component_TomeTipObj* tomeTipObjectComponent);
 
+    static inline int s_numWaiting = 0;
     /// Whose tap opened the tip that is showing.
     static inline Engine::Handle<Component_TomeTipObj> s_mostRecentTomeTipObjectComponent;
     std::size_t m_currentStep = 0;

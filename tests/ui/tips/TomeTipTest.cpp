@@ -2,9 +2,12 @@
 
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
+#include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "game/CameraManager.h"
 #include "game/InputManager.h"
 #include "levels/Level.h"
+#include "objects/DrawnObject.h"
 #include "save/SaveData_Tutorial.h"
 #include "tests/foundation/GameTest.h"
 #include "tests/start/WholeGameTest.h"
