@@ -40,6 +40,8 @@ class WholeGameTest : public FrameworkTest {
         constexpr int k_untilAllHasAppeared = 150;
         Run(k_untilAllHasAppeared);
         SkipTip();
+        constexpr int k_untilItIsClosed = 10;
+        Run(k_untilItIsClosed);
         while (InterfaceParts::IsShowing<QLCinematicController>()) Run(1);
     }
     static void SkipTip() {
