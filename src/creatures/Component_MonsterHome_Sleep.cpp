@@ -9,6 +9,7 @@
 #include "engine/core/Time.h"
 #include "events/QLAlarmClockManager.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "foundation/Waits.h"
 #include "fx/AudioManager.h"
