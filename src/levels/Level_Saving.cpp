@@ -4,6 +4,7 @@
 #include "creatures/EnemyDirector.h"
 #include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
+#include "foundation/PrefabNames.h"
 #include "game/CameraManager.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
@@ -31,7 +32,7 @@ void AddOverheal(std::vector<SaveData_DrawnObject>& things) {
         if (rest <= 0) continue;
         SaveData_DrawnObject& life = things.emplace_back();
         life.m_guid = DrawnObject::s_guidCounter++;
-        life.m_prefabName = PrefabDB::kPrefabName_DynamicLifeParticle;
+        life.m_prefabName = PrefabNames::kPrefabName_DynamicLifeParticle;
         life.m_position = Engine::Vec3(cell->Center(), 0);
         life.m_dynamicStrength = rest;
     }
