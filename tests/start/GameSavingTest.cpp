@@ -213,7 +213,6 @@ TEST_F(GameSavingTest, WhatComesInTheFrameInWhichTheCampIsLeftWaitsForThePlayer)
     EXPECT_TRUE(Game::IsSimulationPaused()) << "what the board does now is in no save";
     Currencies::CreateCurrencyInCamp(CurrencyID::Emblems, 400);
     Run(60);
-    Start();
     const std::optional<SaveData_BringHome> rewards = QLSaveLoad::LoadBringHomeData();
     ASSERT_TRUE(rewards);
     EXPECT_FALSE(rewards->m_drawnObjectsData.empty());
@@ -398,28 +397,22 @@ TEST_F(AutoSaveTest, AThingThatCantBeWrittenKeepsItsLastRecordAndHoldsUpNobody) 
     EXPECT_EQ(Things(), things);
 }
 
-TEST_F(AutoSaveTest, APurseIsNotSavedWithoutItsBoardAndThePlayerCanGoOn) {
+TEST_F(AutoSaveTest, APurseIsNotSavedWithoutItsBoardAndThePlayerHearsOfIt) {
     Start(k_levelID);
     SetCoins(5);
     PutAside();
-    SaveData_DrawnObject nested =
-        DrawnObject::Create_SaveData(*MatchObjectDefinition::Find("Loot_Orb_1_Root"));
-    constexpr int k_tooDeep = 60;
-    for (int depth = 0; depth < k_tooDeep; ++depth) {
-        SaveData_DrawnObject outer = nested;
-        outer.m_customLootData.emplace().m_instanceLoot = {std::move(nested)};
-        nested = std::move(outer);
-    }
-    DrawnObject* orb = LootOrb::Create(std::vector{nested});
-    ASSERT_TRUE(orb);
+    // It is made ready only by the save.
+    MatchObjectDefinition& kind = *MatchObjectDefinition::Definitions.Item("Dreamflower_1");
+    kind.Event_CreatedFunction = [](DrawnObject&) { throw std::runtime_error("a fault on the board"); };
+    DrawnObject::Create("Dreamflower_1");
     SetCoins(77);
     const std::size_t numDialogs = GuiManager::ModalDialogs.size();
-    Wait(AutoSave::k_secondsBetween + 1);
+    EXPECT_FALSE(SaveSet::SaveNow());
     EXPECT_EQ(SavedCoins(), 5);
+    EXPECT_THAT(Engine::DeveloperErrors::Take(), testing::SizeIs(1));
+    Run(1);
     EXPECT_THAT(GuiManager::ModalDialogs, testing::SizeIs(numDialogs + 1));
-    EXPECT_THAT(Engine::DeveloperErrors::Take(), testing::SizeIs(1)) << "one try, not one a frame";
-    orb->DestroyDrawnObject();
-    Wait(AutoSave::k_secondsBetween + 1);
+    Wait(AutoSave::k_secondsBetween + AutoSave::k_longestWait);
     EXPECT_EQ(SavedCoins(), 77);
 }
 
