@@ -18,6 +18,7 @@
 #include "objects/kinds/OnTapBehaviorDefinition.h"
 #include "tests/levels/DragonOrders.h"
 #include "tests/levels/LevelStars.h"
+#include "tests/levels/WhatToKeep.h"
 
 namespace Quorlan::Velmora {
 
@@ -103,9 +104,7 @@ Cells PlacesAround(const Cell& last, const DrawnObject& like) {
 
 /// A plan that can't go on by itself takes the win as it is. What only time brings is worth a longer wait.
 float Patience() {
-    const bool bringsTime =
-        LevelStars::Ask(GoalTypeID::DieFromTimeout) || LevelStars::Ask(GoalTypeID::KillDazurevs);
-    return bringsTime ? 300 : 45;
+    return WhatToKeep::WhatTimeBrings() ? 300 : 45;
 }
 
 bool IsWhatWins(const MatchObjectDefinition& kind) {
@@ -118,6 +117,7 @@ DrawnObject::List KindsThatMerge() {
         const auto isOfItsKind = [thing](auto* other) { return other->Definition == thing->Definition; };
         if (!thing->Definition->Matchable() || IsWhatWins(*thing->Definition) || !IsThere(*thing)) continue;
         if (LevelStars::AskToLeaveAlone(*thing->Definition)) continue;
+        if (WhatToKeep::IsWrongLastPiece(*thing->Definition)) continue;
         if (std::ranges::none_of(kinds, isOfItsKind)) kinds.push_back(thing);
     }
     std::ranges::sort(kinds, {}, [](auto* thing) {
@@ -209,7 +209,22 @@ void LevelPlayer::Tap(DrawnObject& thing) {
     Wait(k_tapSeconds);
 }
 
+bool LevelPlayer::CatchWhatTheWindBrings() {
+    for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+        if (!thing->IsAdrift || !thing->RequiresCellPlacement() || !thing->Idle()) continue;
+        if (thing->X() < Board::Instance()->Bounds().Min().x) continue;
+        ++m_moves;
+        thing->Select();
+        Wait(k_tapSeconds);
+        thing->Deselect();
+        return true;
+    }
+    return false;
+}
+
 bool LevelPlayer::MoveByChance() {
+    constexpr std::size_t k_looksUpEach = 4;
+    if (Random(k_looksUpEach) == 0 && (CatchWhatTheWindBrings() || OpenNewLand())) return true;
     DrawnObject::List things = DrawnObject::GetAllDrawnObjects();
     std::erase_if(things, [](const DrawnObject* thing) { return !CanBeMoved(*thing); });
     if (things.empty()) return false;
@@ -237,7 +252,7 @@ bool LevelPlayer::MoveByPlan() {
         Wait(k_dragSeconds);
         return true;
     }
-    if (OpenNewLand()) return true;
+    if (OpenNewLand() || CatchWhatTheWindBrings()) return true;
     // Flowers need time between taps; meanwhile there are other things to do.
     const bool hasMoved = m_turn++ % 2 ? TapSomethingUseful() || merge() : merge() || TapSomethingUseful();
     return hasMoved || (m_idleSeconds > Patience() && MoveByChance());
@@ -247,6 +262,7 @@ bool LevelPlayer::TapSomethingUseful() {
     const Board& board = *Board::Instance();
     constexpr std::size_t k_roomForLoot = 4;
     const bool hasRoom = board.EmptyLivingCells.size() >= k_roomForLoot;
+    const bool mayHeal = board.HasDeadCells() && !WhatToKeep::LastSleepingLand();
     for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
         const MatchObjectDefinition& kind = *thing->Definition;
         if (!kind.TapBehavior || !CanBeMoved(*thing) || !thing->HasTapsAvailable()) continue;
@@ -254,8 +270,7 @@ bool LevelPlayer::TapSomethingUseful() {
         const bool heals =
             kind.HasCategory(CategoryID::LifeFlowers) || kind.HasCategory(CategoryID::LifeOrbs);
         if (!kind.TapBehavior->RechargesTaps && IsNeededForMerges(kind)) continue;
-        const bool isUseful =
-            LevelStars::Ask(GoalTypeID::Activate, kind) || (heals ? board.HasDeadCells() : hasRoom);
+        const bool isUseful = LevelStars::Ask(GoalTypeID::Activate, kind) || (heals ? mayHeal : hasRoom);
         if (!isUseful) continue;
         Tap(*thing);
         return true;
@@ -273,6 +288,7 @@ bool LevelPlayer::OpenNewLand() {
         if (!cell->IsLockedKeyhole() || cell->Dead()) continue;
         for (DrawnObject* key : DrawnObject::GetAllDrawnObjects()) {
             if (key->Definition != cell->KeyObjectDefinition || !CanBeMoved(*key)) continue;
+            if (!WhatToKeep::MayBeGivenAway(*key)) continue;
             Drag(*key, *cell);
             return true;
         }
@@ -283,6 +299,11 @@ bool LevelPlayer::OpenNewLand() {
 bool LevelPlayer::IsTooEarly(const DrawnObject& kind, const Merge& merge) const {
     if (LevelStars::AllAreIn() || m_idleSeconds > Patience()) return false;
     if (WouldWin(*kind.Definition, *merge.moves.back().place, merge.size)) return true;
+    const Group group = GroupAround(*merge.moves.back().place, kind);
+    const bool wakesLand = std::ranges::any_of(group, &Cell::Dead);
+    if (wakesLand && WhatToKeep::LastSleepingLand()) return true;
+    // More merges are asked for than fives would leave.
+    if (LevelStars::Ask(GoalTypeID::Match, *kind.Definition)) return merge.size >= k_bonusMerge;
     // There will be five of them, if only one waits.
     constexpr float k_shortWhile = 25;
     const bool mayWait = Game::CurrentLevel->PlayerTime() - m_lastMerge < k_shortWhile;
@@ -292,14 +313,22 @@ bool LevelPlayer::IsTooEarly(const DrawnObject& kind, const Merge& merge) const 
 
 bool LevelPlayer::MergeSomething(std::size_t size) {
     Merge best;
+    // Who has only the win left to earn leaves all else alone, unless nothing else can be done.
+    const bool hurries = LevelStars::AllAreIn();
+    bool bestIsNeeded = false;
     for (const DrawnObject* kind : KindsThatMerge()) {
+        const bool isNeeded = !hurries || IsNeededForMerges(*kind->Definition);
+        if (!isNeeded && (size == k_bonusMerge || bestIsNeeded)) continue;
         if (!kind->RequiresCellPlacement()) {
             if (size == k_plainMerge && MergeOffGrid(*kind)) return true;
             continue;
         }
         Merge merge = PlanMerge(*kind, size);
         if (merge.moves.empty() || IsTooEarly(*kind, merge)) continue;
-        if (best.moves.empty() || merge.moves.size() < best.moves.size()) best = std::move(merge);
+        const bool isBetter = isNeeded > bestIsNeeded || merge.moves.size() < best.moves.size();
+        if (!best.moves.empty() && !isBetter) continue;
+        best = std::move(merge);
+        bestIsNeeded = isNeeded;
     }
     for (const auto& [guid, place] : best.moves) {
         DrawnObject** thing = DrawnObject::GuidMap.Find(guid);
@@ -328,6 +357,7 @@ LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t s
     const DrawnObject::List things = LikeThings(kind);
     Merge best;
     if (things.size() < size) return best;
+    const auto isOfItsKind = [&](const DrawnObject* thing) { return thing->Definition == kind.Definition; };
     const Cells& free = Board::Instance()->EmptyLivingCells;
     for (Cell* last : free) {
         if (last->IsLockedKeyhole()) continue;
@@ -336,6 +366,9 @@ LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t s
         std::ranges::copy_if(things, std::back_inserter(others), [&](const DrawnObject* thing) {
             return CanBeMoved(*thing) && !group.contains(&thing->m_metaCell.Anchor());
         });
+        // The last one decides what they become.
+        std::ranges::stable_partition(others, isOfItsKind);
+        if (others.empty() || !isOfItsKind(others.front())) continue;
         std::vector<Move> moves;
         std::size_t together = group.size() + 1;
         for (Cell* place : PlacesAround(*last, kind)) {
@@ -344,8 +377,8 @@ LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t s
             others.pop_back();
             ++together;
         }
-        if (together < size || others.empty()) continue;
-        moves.push_back({others.back()->GUID(), last});
+        if (together < size) continue;
+        moves.push_back({others.front()->GUID(), last});
         if (best.moves.empty() || moves.size() < best.moves.size()) best = {std::move(moves), together};
     }
     if (!best.moves.empty()) return best;
@@ -353,7 +386,7 @@ LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t s
     for (const DrawnObject* thing : things) {
         Cell& home = thing->m_metaCell.Anchor();
         const std::size_t together = GroupAround(home, kind).size() + 1;
-        if (!CanBeMoved(*thing) || together < size) continue;
+        if (!CanBeMoved(*thing) || !isOfItsKind(thing) || together < size) continue;
         for (Cell* aside : free) {
             if (GroupAround(*aside, kind, &home).empty() && !aside->IsLockedKeyhole())
                 return {{{thing->GUID(), aside}, {thing->GUID(), &home}}, together};

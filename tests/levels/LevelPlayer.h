@@ -54,6 +54,8 @@ class LevelPlayer {
     /// For what flies: over another of its kind.
     void DragOffGrid(DrawnObject& thing, Engine::Vec2 point);
     void Tap(DrawnObject& thing);
+    /// It drops onto free land by itself.
+    bool CatchWhatTheWindBrings();
 
     bool MoveByChance();
     bool MoveByPlan();

@@ -2,6 +2,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
+#include <limits>
 
 #include "economy/Currencies.h"
 #include "engine/core/Random.h"
@@ -52,24 +53,30 @@ class PlayedLevelsTest : public WholeGameTest, public testing::WithParamInterfac
         while (!Game::CurrentLevel->ShouldSimulateLevel()) Run(1);
         Run(10);
     }
-    /// Merges of three keep the worth of what they use up, so whatever the player merges, enough is left.
+    /// How much of what wins the level can be made of it by merges of three, which lose nothing.
+    static float WorthOf(const MatchObjectDefinition* kind) {
+        float worth = 1;
+        for (; kind && kind->PrefabName != Game::CurrentLevel->Data().LevelCompletion_PrefabName;
+             worth /= 3) {
+            kind = LevelPlayer::WhatItMakes(*kind);
+        }
+        return kind ? worth : 0;
+    }
+    static float WorthOf(LootTable* loot) {
+        return loot ? WorthOf(MatchObjectDefinition::Find(loot->GetDefaultLootPrefab()->TemplateName())) : 0;
+    }
+    /// Whatever the player merges, enough is left.
     static float TimesThatItCanBeWon() {
-        const LevelData& level = Game::CurrentLevel->Data();
         float worth = 0;
         for (const DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
-            float share = 1;
-            const MatchObjectDefinition* kind = thing->Definition;
-            // A cave is worth what dragons find in it.
-            if (thing->HasCategory(CategoryID::DazurevSpawner)) {
-                kind = MatchObjectDefinition::Find(kind->BreaksInto->DropPrefab()->TemplateName());
-            }
-            for (; kind && kind->PrefabName != level.LevelCompletion_PrefabName; share /= 3) {
-                kind = LevelPlayer::WhatItMakes(*kind);
-            }
-            if (kind) worth += share;
+            const MatchObjectDefinition& kind = *thing->Definition;
+            // Trees bear for ever.
+            if (WorthOf(kind.HarvestLoot) > 0) return std::numeric_limits<float>::infinity();
+            worth += std::max({WorthOf(&kind), WorthOf(kind.BreaksInto), WorthOf(kind.DeathLootTable)});
         }
         constexpr float k_rounding = 0.001f;
-        return worth / static_cast<float>(level.LevelCompletion_PrefabAmount) + k_rounding;
+        return worth / static_cast<float>(Game::CurrentLevel->Data().LevelCompletion_PrefabAmount) +
+               k_rounding;
     }
 };
 
