@@ -95,7 +95,8 @@ bool ReportsUnknown(CurrencyID currency) {
 void BringWhatDidntFit(CurrencyID currency, std::int32_t amount, const DrawnObject* source) {
     if (amount < 1 || (currency != CurrencyID::Emblems && currency != CurrencyID::Stone)) return;
     Engine::Guard("coins or stone that didn't fit", [&] {
-        if (source) {
+        // A board that is being left has been saved already.
+        if (source && !Game::IsChangingScenes) {
             Currencies::ReturnToBoard(currency, amount);
         } else {
             Currencies::CreateCurrencyInCamp(currency, amount);

@@ -6,7 +6,6 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
-#include "game/Game.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -110,7 +109,7 @@ void Currencies::CreateCurrencyInCamp(CurrencyID currency, std::int32_t amount) 
         return;
     }
     const Things things = ThingsWorth(currency, amount);
-    if (things.empty() || (Game::InAHomeArea() && DropInOneOrb(things))) return;
+    if (things.empty() || (SaveLoad::IsInOpenCamp() && DropInOneOrb(things))) return;
     for (const SaveData_DrawnObject& thing : things) SaveLoad::AddItemToSavedBringHomeRewards(thing);
 }
 
