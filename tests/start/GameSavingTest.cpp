@@ -203,7 +203,11 @@ TEST_F(GameSavingTest, LifeThatIsOnItsWayArrivesAfterTheNextStart) {
     Run(60);
 
     Start(k_levelID);
-    Run(600);
+    for (int second = 0; second < 10; ++second) {
+        // The land stands still under a tip.
+        SkipTip();
+        Run(60);
+    }
     EXPECT_FLOAT_EQ(leftToHeal(), before - healed);
 }
 
