@@ -203,11 +203,7 @@ TEST_F(GameSavingTest, LifeThatIsOnItsWayArrivesAfterTheNextStart) {
     Run(60);
 
     Start(k_levelID);
-    for (int second = 0; second < 10; ++second) {
-        // The land stands still under a tip.
-        SkipTip();
-        Run(60);
-    }
+    Play(10);
     EXPECT_FLOAT_EQ(leftToHeal(), before - healed);
 }
 
