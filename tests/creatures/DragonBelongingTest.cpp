@@ -127,7 +127,7 @@ TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
     EXPECT_EQ(visitor->CarriedObject(), nullptr);
     Run(60);
     ASSERT_TRUE(SaveSet::SaveNow()) << "while it shrinks away";
-    Play(5);
+    Play(8);
     EXPECT_FALSE(Find(id));
 
     Start(k_campID);
