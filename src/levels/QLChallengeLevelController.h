@@ -5,13 +5,13 @@
 #include "engine/scene/ComponentType.h"
 #include "foundation/Singleton.h"
 #include "levels/ChallengeShopTutorial.h"
+#include "ui/toolkit/Component_NGUI_UITransition.h"
 
 namespace Quorlan::Velmora {
 
 class Component_NGUI_LevelTimer;
 class Component_NGUI_ModalBuyTime;
 class Component_NGUI_ModalChallengeIntro;
-class Component_NGUI_UITransition;
 class SaveData_PlayerData;
 
 /// The clock of a challenge level. When it has run out the player may buy more time, or start over.

@@ -32,13 +32,42 @@ bool ClosesLine(char32_t code) {
     return k_marks.find(code) != std::u32string_view::npos;
 }
 
+/// Marks that never end one.
+bool OpensLine(char32_t code) {
+    constexpr std::u32string_view k_marks = U"([{（「『【〈《";
+    return k_marks.find(code) != std::u32string_view::npos;
+}
+
+bool IsHiragana(char32_t code) {
+    return code >= 0x3040 && code < 0x30a0;
+}
+bool IsKana(char32_t code) {
+    return code >= 0x3040 && code < 0x3100;
+}
+
+/// Japanese words end in hiragana, and the next one mostly begins with another kind of letter. Only the polite
+/// お and ご belong to what follows.
+bool BeginsJapaneseWord(char32_t before, char32_t code) {
+    constexpr std::u32string_view k_ends = U"、。，．！？：；）」』】〉》を";
+    if (k_ends.find(before) != std::u32string_view::npos || OpensLine(code)) return true;
+    return IsHiragana(before) && !IsHiragana(code) && before != U'お' && before != U'ご';
+}
+
 }  // namespace
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style)
     : m_style(style), m_font(&Font::Find(style.font)) {
     Read(text);
-    if (Arrange(style.size) || style.overflow != TextOverflow::Shrink) return;
+    FitToBox();
+}
+
+void TextLayout::FitToBox() {
+    if (Arrange(m_style.size) || m_style.overflow != TextOverflow::Shrink) return;
     ShrinkToBox();
+    constexpr float k_smallerForWholeWords = 0.85f;
+    if (!m_keepsJapaneseWords || m_letterSize >= k_smallerForWholeWords * m_style.size) return;
+    m_keepsJapaneseWords = false;
+    if (!Arrange(m_style.size)) ShrinkToBox();
 }
 
 void TextLayout::Read(std::string_view text) {
@@ -52,6 +81,7 @@ void TextLayout::Read(std::string_view text) {
         letter.color = markup.CurrentColor();
         letter.struck = markup.IsStruck();
         if (letter.code == '\r') continue;
+        if (IsKana(letter.code)) m_keepsJapaneseWords = true;
         if (letter.code != '\n') letter.advance = m_font->Advance(letter.code);
         if (!m_letters.empty() && letter.code != '\n')
             m_letters.back().advance += m_font->Kerning(m_letters.back().code, letter.code);
@@ -92,30 +122,71 @@ bool TextLayout::BreakLines(float width) {
     m_lines.clear();
     bool cutsWord = false;
     std::size_t first = 0;
-    while (true) {
-        const std::size_t end = EndOfLine(first, width, cutsWord);
-        AddLine(first, end);
-        if (end + 1 >= m_letters.size()) break;
-        const char32_t code = m_letters[end].code;
-        first = code == '\n' || IsSpace(code) ? end + 1 : end;
+    for (std::size_t end = 0; end < m_letters.size(); ++end) {
+        if (m_letters[end].code != '\n' && end + 1 < m_letters.size()) continue;
+        AddParagraph(first, end, EvenWidth(first, end, width), cutsWord);
+        first = end + 1;
     }
     return !cutsWord;
 }
 
-/// The index behind the last letter of the line: a space or line feed that is swallowed, or the next line's
-/// first letter.
-std::size_t TextLayout::EndOfLine(std::size_t first, float width, bool& cutsWord) const {
-    const std::size_t last = m_letters.size() - 1;
-    std::size_t breakAt = 0;
+void TextLayout::AddParagraph(std::size_t first, std::size_t last, float width, bool& cutsWord) {
+    while (true) {
+        const std::size_t end = EndOfLine(first, last, width, cutsWord);
+        AddLine(first, end);
+        if (end >= last) return;
+        first = NextLine(end);
+    }
+}
+
+/// The narrowest column in which a paragraph needs no more lines than in this one. Its lines become about
+/// equally long, and none ends the text with a single word.
+float TextLayout::EvenWidth(std::size_t first, std::size_t last, float width) const {
+    const std::size_t lines = CountLines(first, last, width);
+    if (lines < 2) return width;
+    constexpr int k_steps = 7;
+    float tooNarrow = width / 2;
+    for (int i = 0; i < k_steps; ++i) {
+        const float middle = (tooNarrow + width) / 2;
+        (CountLines(first, last, middle) == lines ? width : tooNarrow) = middle;
+    }
+    return width;
+}
+
+/// 0 when a word would be cut.
+std::size_t TextLayout::CountLines(std::size_t first, std::size_t last, float width) const {
+    bool cutsWord = false;
+    std::size_t lines = 0;
+    while (!cutsWord) {
+        const std::size_t end = EndOfLine(first, last, width, cutsWord);
+        ++lines;
+        if (end >= last) break;
+        first = NextLine(end);
+    }
+    return cutsWord ? 0 : lines;
+}
+
+std::size_t TextLayout::NextLine(std::size_t end) const {
+    return IsSpace(m_letters[end].code) ? end + 1 : end;
+}
+
+bool TextLayout::MayBreakBefore(std::size_t letter) const {
+    const char32_t code = m_letters[letter].code;
+    if (IsSpace(code)) return true;
+    if (letter == 0 || ClosesLine(code)) return false;
+    const char32_t before = m_letters[letter - 1].code;
+    if (OpensLine(before) || (!IsUnspaced(code) && !IsUnspaced(before))) return false;
+    return !m_keepsJapaneseWords || BeginsJapaneseWord(before, code);
+}
+
+/// The index behind the last letter of the line: a space that is swallowed, or the next line's first letter.
+std::size_t TextLayout::EndOfLine(std::size_t first, std::size_t last, float width, bool& cutsWord) const {
+    std::size_t breakAt = first;
     float x = 0;
     for (std::size_t i = first; i < last; ++i) {
-        const char32_t code = m_letters[i].code;
-        if (code == '\n') return i;
-        const bool mayBreak = IsSpace(code) || (i > first && !ClosesLine(code) &&
-                                                (IsUnspaced(code) || IsUnspaced(m_letters[i - 1].code)));
-        if (mayBreak) breakAt = i;
+        if (MayBreakBefore(i)) breakAt = i;
         x += m_letters[i].advance;
-        if (x <= width || IsSpace(code)) continue;
+        if (x <= width || IsSpace(m_letters[i].code)) continue;
         if (breakAt > first) return breakAt;
         cutsWord = true;
         return std::max(i, first + 1);
