@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 
 namespace Quorlan::Velmora {
 

@@ -11,6 +11,7 @@
 #include "engine/core/Log.h"
 #include "engine/widgets/Panel.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/ParticleManager.h"
 #include "objects/DrawnObject.h"
 #include "ui/onboard/Component_ProgressMeter.h"

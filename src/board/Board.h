@@ -9,7 +9,7 @@
 
 #include "board/MetaCell.h"
 #include "engine/core/Vectors.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/QLIndex.h"
 #include "foundation/Singleton.h"
 #include "foundation/Tuning.h"

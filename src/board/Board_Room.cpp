@@ -8,6 +8,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/Renderer.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 

@@ -12,6 +12,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "levels/GoalManager.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"

@@ -9,6 +9,7 @@
 #include "board/FogMap.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 

@@ -10,6 +10,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"

@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/Component_ProgressMeter.h"
 

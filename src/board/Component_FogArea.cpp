@@ -12,6 +12,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Slider.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "fx/Component_GameObjBaseAnimTween.h"
 #include "game/Game.h"

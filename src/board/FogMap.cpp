@@ -9,6 +9,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "levels/LevelData.h"
 #include "levels/MapData.h"
 #include "objects/DrawnObject.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "foundation/FogGroupID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/QLGrid.h"
 #include "foundation/UberDictionary.h"
 #include "levels/Goal.h"

@@ -5,6 +5,7 @@
 #include "foundation/Debug.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "levels/LootTable.h"
 
 namespace Quorlan::Velmora {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "foundation/CategoryID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/Ranges.h"
 #include "foundation/UberDictionary.h"
 #include "foundation/WeightedList.h"

@@ -9,6 +9,7 @@
 #include "engine/core/Time.h"
 #include "events/QLAlarmClockManager.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"

@@ -4,6 +4,7 @@
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptLocalization.h"
 #include "ui/onboard/FloatingText.h"

@@ -1,4 +1,5 @@
 #include "devtools/ConsoleCommands.h"
+#include "foundation/Debug.h"
 
 #include "board/MasterObjectMover.h"
 #include "devtools/ConsoleClass.h"
@@ -90,7 +91,7 @@ void ConsoleCommands::TellConsole(ConsoleClass& console) {
     console.Method("ToggleAlwaysProgressionDupe", &C::ToggleAlwaysProgressionDupe);
 
     console.Value("TEST_CHALLENGES_MODE_ENABLED", &C::TEST_CHALLENGES_MODE_ENABLED);
-    console.Value("TEST_ALWAYS_PROGRESSION_DUPE", &C::TEST_ALWAYS_PROGRESSION_DUPE);
+    console.Value("TEST_ALWAYS_PROGRESSION_DUPE", &DEBUG::TEST_ALWAYS_PROGRESSION_DUPE);
 }
 
 void ConsoleCommands::OnUpdate() {

@@ -16,8 +16,6 @@ class ConsoleCommands : public Singleton<ConsoleCommands> {
 
     /// Places of the map that have a challenge always offer it.
     static inline bool TEST_CHALLENGES_MODE_ENABLED = false;
-    /// Each merge in the camp brings the offer of a second output.
-    static inline bool TEST_ALWAYS_PROGRESSION_DUPE = false;
 
     void OnUpdate() override;
 

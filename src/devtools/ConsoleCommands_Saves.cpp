@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "events/DailyPass.h"
 #include "events/VictoryChestManager.h"
+#include "foundation/Debug.h"
 #include "foundation/VLConsts.h"
 #include "framework/storage/IPersistencyService.h"
 #include "save/QLSaveLoad.h"
@@ -62,7 +63,7 @@ void ConsoleCommands::ToggleChallengesTestMode() {
     TEST_CHALLENGES_MODE_ENABLED = !TEST_CHALLENGES_MODE_ENABLED;
 }
 void ConsoleCommands::ToggleAlwaysProgressionDupe() {
-    TEST_ALWAYS_PROGRESSION_DUPE = !TEST_ALWAYS_PROGRESSION_DUPE;
+    DEBUG::TEST_ALWAYS_PROGRESSION_DUPE = !DEBUG::TEST_ALWAYS_PROGRESSION_DUPE;
 }
 
 }  // namespace Quorlan::Velmora

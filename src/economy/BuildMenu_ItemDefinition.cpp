@@ -8,6 +8,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/PrefabDB.h"
 #include "objects/Component_Constructible.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"

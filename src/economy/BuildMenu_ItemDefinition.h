@@ -9,7 +9,7 @@
 #include "economy/StarLock.h"
 #include "foundation/CategoryID.h"
 #include "foundation/CurrencyID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 
 namespace Quorlan::Velmora {
 

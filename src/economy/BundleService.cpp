@@ -8,6 +8,7 @@
 #include "backend/ITimerService.h"
 #include "backend/QLServices.h"
 #include "economy/BundleCatalogue.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "framework/StringUtils.h"
 #include "framework/TimeUtils.h"

@@ -12,6 +12,7 @@
 #include "foundation/Debug.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VLConsts.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "framework/context/Context.h"
@@ -98,6 +99,7 @@ void Currencies::Init() {
         CurrencyAmounts.Item(id, 0);
     }
     CurrencyCaps.Item(CurrencyID::Energy, ChaliceTestManager::GetChaliceCap());
+    k_energyEveryNSeconds = ChaliceTestManager::GetChaliceRefreshDurationInSeconds(k_energyEveryNSeconds);
 }
 
 void Currencies::SetNewGameData() {

@@ -7,7 +7,7 @@
 #include "economy/EconTypes.h"
 #include "engine/core/Vectors.h"
 #include "foundation/CurrencyID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/TimeStamp.h"
 #include "foundation/Tuning.h"
 #include "foundation/UberDictionary.h"

@@ -4,6 +4,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "text/ScriptLocalization.h"
 #include "text/ScriptTerms.h"

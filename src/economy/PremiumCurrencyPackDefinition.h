@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "economy/BundleItem.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/UberDictionary.h"
 
 namespace Quorlan::Velmora {

@@ -12,6 +12,7 @@
 #include "events/DailyPass.h"
 #include "events/QLAlarmClockManager.h"
 #include "events/QLEventManager.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "fx/AudioManager.h"
 #include "game/CameraManager.h"

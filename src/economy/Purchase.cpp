@@ -3,6 +3,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "analytics/Track.h"
 #include "economy/Currencies.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"

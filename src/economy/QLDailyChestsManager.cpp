@@ -5,6 +5,7 @@
 #include "economy/EconomyNews.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Ticks.h"
 #include "fx/AudioManager.h"
 #include "game/CameraManager.h"

@@ -8,6 +8,7 @@
 #include "economy/PriceRise.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/PrefabDB.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/toolkit/GuiManager.h"
 

@@ -7,7 +7,7 @@
 #include "economy/Purchase.h"
 #include "economy/StarLock.h"
 #include "foundation/CategoryID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/UberDictionary.h"
 
 namespace Quorlan::Velmora {

@@ -11,6 +11,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Ticks.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "levels/LevelDataManager.h"

@@ -6,7 +6,7 @@
 
 #include "engine/core/Vectors.h"
 #include "events/DailyQuestData.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "save/SaveData_Events.h"
 
 namespace Quorlan::Velmora {

@@ -5,6 +5,7 @@
 #include "engine/tween/Tweens.h"
 #include "events/DailyQuestManager.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"

@@ -8,6 +8,7 @@
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Ticks.h"
 #include "fx/AudioManager.h"
 #include "game/CameraManager.h"

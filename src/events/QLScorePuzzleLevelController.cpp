@@ -22,6 +22,7 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLSaveLoad.h"
+#include "ui/events/QLScorePuzzleBannerView.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/toolkit/GuiManager.h"
 

@@ -7,6 +7,7 @@
 #include "economy/Purchase.h"
 #include "engine/core/StaticState.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "game/Game.h"
 #include "levels/LevelDataManager.h"

@@ -36,6 +36,8 @@ struct DEBUG {
     static inline bool DisableMatching = false;
     static inline bool PrintBackButtonStack = false;
     static inline bool PrintGoalsOnLoad = false;
+    /// Each find offers a second one.
+    static inline bool TEST_ALWAYS_PROGRESSION_DUPE = false;
 };
 
 }  // namespace Quorlan::Velmora

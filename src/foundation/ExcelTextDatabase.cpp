@@ -6,6 +6,7 @@
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/resources/Resources.h"
+#include "foundation/Debug.h"
 #include "foundation/Numbers.h"
 
 namespace Quorlan::Velmora {

@@ -13,7 +13,7 @@
 #include "engine/draw/Material.h"
 #include "foundation/CurrencyID.h"
 #include "foundation/EnumText.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/Ranges.h"
 #include "foundation/Singleton.h"
 #include "foundation/UberDictionary.h"

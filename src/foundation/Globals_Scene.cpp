@@ -13,7 +13,7 @@
 #include "foundation/Debug.h"
 #include "foundation/Globals.h"
 #include "foundation/Numbers.h"
-#include "levels/LootTable.h"
+#include "foundation/PrefabDB.h"
 
 namespace Quorlan::Velmora {
 
@@ -61,10 +61,6 @@ Engine::SceneObject* Globals::CreateFromPrefabAt(std::string_view prefabName, En
 
 Engine::SceneObject* Globals::CreateNewRoot() {
     return CreateFromPrefab(PrefabDB::kPrefabName_Root);
-}
-
-LootTable* Globals::TryGetLoot(std::string_view lootName) {
-    return lootName.empty() ? nullptr : LootTable::GetLoot_CreateIfNecessary(lootName);
 }
 
 Engine::Vec3 Globals::GetScreenCenter_Screenpace() {

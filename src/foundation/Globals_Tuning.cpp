@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <variant>
 
-#include "economy/ChaliceTestManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
@@ -117,8 +116,6 @@ void Globals::LoadGlobalVariables() {
     }
     ReadMinutes(variables, "Energy Every N Minutes", CurrenciesTuning::k_energyEveryNSeconds);
     ReadMinutes(variables, "Life Every N Minutes", CurrenciesTuning::k_lifeEveryNSeconds);
-    CurrenciesTuning::k_energyEveryNSeconds =
-        ChaliceTestManager::GetChaliceRefreshDurationInSeconds(CurrenciesTuning::k_energyEveryNSeconds);
 }
 
 }  // namespace Quorlan::Velmora

@@ -4,17 +4,11 @@
 #include <string_view>
 
 #include "foundation/CurrencyID.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/PrefabNames.h"
 #include "foundation/UberDictionary.h"
 
-namespace Quorlan::Engine {
-class SceneObject;
-}
-
 namespace Quorlan::Velmora {
-
-/// An object template, to look at and to make copies of; it stands in no scene.
-using ObjectTemplate = const Engine::SceneObject*;
 
 /// Gives object templates by name.
 class PrefabDB : public PrefabNames {

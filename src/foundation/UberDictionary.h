@@ -13,11 +13,13 @@
 #include <vector>
 
 #include "engine/core/DeveloperErrors.h"
-#include "foundation/Debug.h"
 #include "foundation/EnumText.h"
 #include "foundation/Numbers.h"
 
 namespace Quorlan::Velmora {
+
+/// Developers may switch the checks of keys off.
+bool ChecksUberDictionaryKeys();
 
 /// The table behind the game's registries: it keeps the order of insertion, its pairs never move in memory,
 /// and it reports missing and duplicate keys under its own name.
@@ -50,7 +52,7 @@ class UberDictionary {
     Value& Item(const Lookup& key) {
         if (Value* value = Find(key)) return *value;
         const std::string text = TextOf(key);
-        if (DEBUG::CheckForMissingOrDupedKeys) {
+        if (ChecksUberDictionaryKeys()) {
             Engine::DeveloperErrors::Report("*** Key Not Found: " + text +
                                             "\n--> In dictionary: " + m_locationOfDictionaryForDebugging +
                                             "::" + m_nameForDebugging + "[" + text + "]");
@@ -83,7 +85,7 @@ class UberDictionary {
 
     /// A key that is there already is reported and the first value stays; without the key checks it throws.
     void Add(const Lookup& key, Value value) {
-        if (DEBUG::CheckForMissingOrDupedKeys && ContainsKey(key)) {
+        if (ChecksUberDictionaryKeys() && ContainsKey(key)) {
             Engine::DeveloperErrors::Report("*** Trying to add Duplicate Key: " + TextOf(key) +
                                             "\n--> In dictionary: " + m_nameForDebugging + "[" +
                                             m_locationOfDictionaryForDebugging + "]");

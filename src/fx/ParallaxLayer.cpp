@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/DeveloperErrors.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
-#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -52,7 +52,8 @@ bool ParallaxLayer::MayWrapY(float edge) const {
 
 void ParallaxLayer::OnStart() {
     if (!m_cameraOriginPoint) {
-        GuiManager::ErrorMessage("Parallax Layer's Origin Point is not set. (" + Object().Name() + ")");
+        Engine::DeveloperErrors::Report("Parallax Layer's Origin Point is not set. (" + Object().Name() +
+                                        ")");
         Destroy();
         return;
     }

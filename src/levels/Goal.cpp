@@ -13,6 +13,7 @@
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
 #include "foundation/Numbers.h"
+#include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"

@@ -5,7 +5,7 @@
 
 #include "foundation/CategoryID.h"
 #include "foundation/FogGroupID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 
 namespace Quorlan::Velmora {
 

@@ -8,6 +8,7 @@
 #include "economy/ChaliceTestManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "levels/LevelDataManager.h"
 #include "text/ScriptLocalization.h"

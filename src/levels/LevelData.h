@@ -7,7 +7,7 @@
 
 #include "engine/core/Vectors.h"
 #include "foundation/FogGroupID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/Tuning.h"
 #include "foundation/UberDictionary.h"
 #include "levels/ChallengeLevelData.h"

@@ -9,6 +9,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LootTable.h"

@@ -5,6 +5,7 @@
 #include "board/Board.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/PrefabDB.h"
 #include "levels/LootListDefinition.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"

@@ -10,6 +10,7 @@
 #include "engine/picking/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "levels/LootBundle.h"
 #include "levels/LootTable.h"

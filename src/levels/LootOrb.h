@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/ComponentType.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/Timer.h"
 
 namespace Quorlan::Engine {

@@ -7,6 +7,7 @@
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
 #include "foundation/Numbers.h"
+#include "foundation/PrefabDB.h"
 
 namespace Quorlan::Velmora {
 
@@ -158,6 +159,10 @@ std::string LootTable::ToString() {
     if (table.m_defaultDrop) text += table.m_defaultDrop->ToString();
     for (const LootItemChancePair& pair : table.m_lootTable) text += " " + pair.ToString();
     return text;
+}
+
+LootTable* Globals::TryGetLoot(std::string_view lootName) {
+    return lootName.empty() ? nullptr : LootTable::GetLoot_CreateIfNecessary(lootName);
 }
 
 }  // namespace Quorlan::Velmora

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/UberDictionary.h"
 
 namespace Quorlan::Velmora {

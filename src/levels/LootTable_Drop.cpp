@@ -1,6 +1,7 @@
 #include "board/Board.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"

@@ -13,6 +13,9 @@
 #include "levels/LevelData.h"
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveSet.h"
+#include "ui/levels/Component_NGUI_LevelTimer.h"
+#include "ui/levels/Component_NGUI_ModalBuyTime.h"
+#include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
 
 namespace Quorlan::Velmora {
 

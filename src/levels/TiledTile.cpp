@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/XmlDataItem.h"
 
 namespace Quorlan::Velmora {

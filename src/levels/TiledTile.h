@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "foundation/FogGroupID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 
 namespace Quorlan::Velmora {
 

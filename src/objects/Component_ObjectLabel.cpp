@@ -3,6 +3,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "text/Localization_TextObjectToggler.h"
 

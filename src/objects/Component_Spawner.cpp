@@ -3,6 +3,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"
 #include "levels/LootTable.h"

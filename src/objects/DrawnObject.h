@@ -14,7 +14,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Transform.h"
 #include "foundation/CategoryID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/TimeStamp.h"
 #include "foundation/Timer.h"
 #include "foundation/UberDictionary.h"

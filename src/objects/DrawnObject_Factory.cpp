@@ -4,6 +4,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"

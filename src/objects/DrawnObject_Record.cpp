@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "foundation/Debug.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_ObjectLabel.h"
@@ -22,6 +23,12 @@ using Engine::DeveloperErrors::Report;
 using Charges = SaveData_DrawnObject::Charges;
 
 namespace {
+
+/// What a thing has that was saved before its kind could spawn.
+std::int32_t FullSpawnCharges(const MatchObjectDefinition& kind) {
+    const SpawnBehaviorDefinition* spawns = kind.SpawnDefinition.get();
+    return spawns && !spawns->HasInfiniteSpawns() ? spawns->SpawnCycleCharges : 0;
+}
 
 /// The player may have flung it over the edge.
 Engine::Vec2 PlaceBesideCells(const DrawnObject& object) {
@@ -124,7 +131,7 @@ void DrawnObject::InitCountersFromSaveData(const SaveData_DrawnObject& record) {
         m_deathTimer = record.m_deathTimerData ? Timer(*record.m_deathTimerData)
                                                : Timer(Definition->LifetimeRange->Random());
     }
-    m_spawnChargesLeft = record.m_spawnChargesLeft.value_or(0);
+    m_spawnChargesLeft = record.m_spawnChargesLeft.value_or(FullSpawnCharges(*Definition));
     m_dynamicStrength = record.m_dynamicStrength.value_or(0);
 }
 

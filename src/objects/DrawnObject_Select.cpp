@@ -10,6 +10,7 @@
 #include "events/QLBoostersController.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"

@@ -10,6 +10,7 @@
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Widget.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "fx/Flasher.h"
 #include "levels/GoalManager.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/Vectors.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 
 namespace Quorlan::Velmora {
 

@@ -7,6 +7,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"

@@ -1,5 +1,6 @@
 #include "objects/WorkMeter.h"
 
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "ui/onboard/Component_ProgressMeter.h"
 

@@ -9,7 +9,6 @@
 #include "foundation/QLJson.h"
 #include "framework/TimeUtils.h"
 #include "framework/app/QLApp.h"
-#include "levels/LevelDataManager.h"
 #include "save/QLCloudSaveManager.h"
 
 namespace Quorlan::Velmora::QLCloudHandler {
@@ -79,14 +78,6 @@ void UploadMetaData(const QLSaveMetaData& metaData, Callback callback) {
             LogError("Exception while getting metadata from backend: " + std::string(error.what()));
             callback(Result::Fail_BackendException);
         });
-}
-
-QLSaveMetaData CreateMetaData() {
-    const double localNow = Engine::Time::Utc() + static_cast<double>(Engine::Time::LocalOffsetSeconds());
-    constexpr std::size_t k_lengthToSeconds = 19;
-    return {Framework::TimeUtils::ToIso8601(localNow).substr(0, k_lengthToSeconds),
-            LevelDataManager::TotalStarsEarned(), LevelDataManager::GetTotalDragonPowerInAllCamps(),
-            Framework::QLApp::AppVersion()};
 }
 
 bool HasRemoteSaveData(const std::map<std::string, std::string>& remoteData) {

@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 #include <utility>
 
-#include "analytics/QLAnalyticsHelper.h"
 #include "backend/AuthenticationModule.h"
 #include "backend/GameBackend.h"
 #include "backend/GameBackendService.h"
@@ -164,13 +163,6 @@ void QLCloudSaveManager::Activate(const std::string& accessToken, ActivationCall
             SetActive(false);
             if (callback) callback(Result::Fail_Backend, std::nullopt);
         });
-}
-
-void QLCloudSaveManager::Deactivate() {
-    SetActive(false);
-    Log("Deactivated cloud save");
-    QLAnalyticsHelper::SendCloudSaveEvent(VLConsts::CLOUD_FUNNEL_EVENT_TYPE__CLOUD_DEACTIVATE,
-                                          QLAnalyticsHelper::GetCurrentScreenId());
 }
 
 void QLCloudSaveManager::ResolveMismatch(const QLCloudSaveMismatch& mismatch,

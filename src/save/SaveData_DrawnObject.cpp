@@ -3,8 +3,6 @@
 #include <stdexcept>
 
 #include "foundation/Globals.h"
-#include "objects/kinds/MatchObjectDefinition.h"
-#include "objects/kinds/SpawnBehaviorDefinition.h"
 #include "save/RecordFields.h"
 
 namespace Quorlan::Velmora {
@@ -79,11 +77,6 @@ void SaveData_DrawnObject::AlarmBonus::Read(QLBinaryReader& r) {
     startingTime = r.Read<std::int64_t>();
 }
 
-MatchObjectDefinition* SaveData_DrawnObject::GetDefIfValid() const {
-    MatchObjectDefinition** definition = MatchObjectDefinition::Definitions.Find(m_prefabName);
-    return definition ? *definition : nullptr;
-}
-
 template <typename Record, typename Fields>
 void SaveData_DrawnObject::VisitFields(Record& record, Fields& fields) {
     fields(record.m_guid, record.m_prefabName, record.m_position, record.m_taps, record.m_tapRechargeTimer,
@@ -109,12 +102,6 @@ void SaveData_DrawnObject::Read(QLBinaryReader& r) {
     const Nesting nesting;
     ReadRecord(*this, r);
     if (m_position) m_position = Globals::InfinityAndNaNCheck(*m_position);
-
-    const MatchObjectDefinition* definition = GetDefIfValid();
-    const SpawnBehaviorDefinition* spawns = definition ? definition->SpawnDefinition.get() : nullptr;
-    if (!m_spawnChargesLeft && spawns && !spawns->HasInfiniteSpawns()) {
-        m_spawnChargesLeft = spawns->SpawnCycleCharges;
-    }
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,4 +1,5 @@
 #include "start/GameLoader.h"
+#include "ui/toolkit/GuiManager.h"
 
 #include "analytics/FireBaseManager.h"
 #include "engine/core/DebugSwitches.h"
@@ -53,11 +54,6 @@ void GameLoader::Describe(Engine::TypeDescriber<GameLoader>& type) {
     type.Required("m_loadingText", &GameLoader::m_loadingText);
 }
 
-bool GameLoader::UseAspect16x9() {
-    const Engine::Camera* camera = Engine::Camera::Main();
-    return !camera || camera->Aspect() >= m_aspectCutoffFor16x9;
-}
-
 void GameLoader::OnCreate() {
     Instance = this;
     LanguageManager::Initialize();
@@ -69,7 +65,7 @@ void GameLoader::OnStart() {
 }
 
 void GameLoader::ShowSplashAndProgressBar() {
-    (UseAspect16x9() ? m_splash_16x9 : m_splash_4x3)->SetActive(true);
+    (GuiManager::Aspect16x9() ? m_splash_16x9 : m_splash_4x3)->SetActive(true);
     m_progressBarContainer->SetActive(true);
     m_gameLogo->SetActive(true);
     m_debugLoadText->SetText("");

@@ -19,13 +19,8 @@ class GameLoader : public Engine::Component {
     static void Describe(Engine::TypeDescriber<GameLoader>& type);
 
     static inline Engine::Handle<GameLoader> Instance;
-    /// Screens this wide or wider get the wide pictures.
-    static constexpr float m_aspectCutoffFor16x9 = 1.6777778f;
     /// A level to begin in, whatever was saved; the program's options set it.
     static inline std::string s_firstLevelID;
-
-    static bool UseAspect16x9();
-    static bool UseAspect4x3() { return !UseAspect16x9(); }
 
     void ShowSplashAndProgressBar();
     void SetLoadProgressTo(float value);

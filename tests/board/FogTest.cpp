@@ -6,6 +6,7 @@
 #include "board/FogMap.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/PrefabDB.h"
 #include "levels/Goal.h"
 #include "save/QLBinaryReader.h"
 #include "save/QLBinaryWriter.h"

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/core/Random.h"
+#include "foundation/PrefabDB.h"
 #include "tests/game/Finger.h"
 #include "tests/objects/BoardObjectTest.h"
 

@@ -6,6 +6,7 @@
 #include "creatures/Monster.h"
 #include "engine/core/Time.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
 

@@ -4,6 +4,7 @@
 #include "creatures/OwnedMonsterManager.h"
 #include "engine/scene/World.h"
 #include "engine/text/TextMesh.h"
+#include "foundation/PrefabDB.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/SaveSet.h"

@@ -4,6 +4,7 @@
 #include "creatures/Shouts.h"
 #include "creatures/SleepingTimeData.h"
 #include "events/QLAlarmClockManager.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "framework/context/Context.h"
 #include "levels/LevelDataManager.h"

@@ -4,6 +4,7 @@
 #include "backend/ITimerService.h"
 #include "backend/QLServices.h"
 #include "engine/core/Time.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "framework/context/Context.h"
 #include "levels/LootBundle.h"

@@ -5,6 +5,7 @@
 #include "economy/IBundleService.h"
 #include "economy/PremiumPackGrant.h"
 #include "economy/ShopSaveManager.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "framework/context/Context.h"
 #include "game/Game.h"

@@ -1,6 +1,7 @@
 #include "backend/ITimerService.h"
 #include "backend/QLServices.h"
 #include "economy/Currencies.h"
+#include "foundation/PrefabDB.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"

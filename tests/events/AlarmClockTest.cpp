@@ -3,6 +3,7 @@
 #include "creatures/Component_MonsterHome.h"
 #include "events/Component_AlarmBonus.h"
 #include "events/QLAlarmClockManager.h"
+#include "foundation/PrefabDB.h"
 #include "save/SaveSet.h"
 #include "tests/events/CampTest.h"
 

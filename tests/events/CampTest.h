@@ -7,6 +7,7 @@
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
 #include "events/QLAlarmClockManager.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VLConsts.h"
 #include "framework/storage/IPersistencyService.h"
 #include "levels/Goal.h"

@@ -8,6 +8,7 @@
 #include "tests/start/WholeGameTest.h"
 #include "ui/levels/Component_NGUI_ChallengeVictory.h"
 #include "ui/levels/Component_NGUI_ModalBuyTime.h"
+#include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/tips/TomeTip.h"
 #include "ui/toolkit/InterfaceParts.h"

@@ -5,6 +5,7 @@
 #include "board/Cell.h"
 #include "creatures/Monster.h"
 #include "creatures/OwnedMonsterManager.h"
+#include "foundation/PrefabDB.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"

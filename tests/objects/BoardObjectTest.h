@@ -15,6 +15,7 @@
 #include "engine/widgets/Panel.h"
 #include "foundation/Globals.h"
 #include "foundation/LoadedXmlData.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/core/Random.h"
+#include "foundation/PrefabDB.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
 #include "save/SaveData_DrawnObject.h"

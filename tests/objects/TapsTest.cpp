@@ -1,3 +1,4 @@
+#include "foundation/PrefabDB.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_Nest.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"

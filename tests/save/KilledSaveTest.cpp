@@ -5,6 +5,7 @@
 #include "backend/LocalBackend.h"
 #include "backend/QLServices.h"
 #include "economy/Currencies.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "save/QLCloudSaveManager.h"
 #include "save/QLLocalSaveManager.h"

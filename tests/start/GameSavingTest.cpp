@@ -12,6 +12,7 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/Label.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "framework/Cryptography.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"

@@ -2,6 +2,7 @@
 
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/PrefabDB.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/UberDictionary.h"
 
 namespace Quorlan::Velmora {

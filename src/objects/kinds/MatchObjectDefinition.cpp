@@ -8,6 +8,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/PrefabDB.h"
 
 namespace Quorlan::Velmora {
 

@@ -11,7 +11,7 @@
 #include "engine/sound/AudioClip.h"
 #include "foundation/CategoryID.h"
 #include "foundation/CurrencyID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/Ranges.h"
 #include "foundation/SheetInSteps.h"
 #include "foundation/UberDictionary.h"

@@ -2,6 +2,7 @@
 
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/SheetReferences.h"
 #include "levels/LootListDefinition.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/sound/AudioClip.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/Ranges.h"
 #include "objects/taps/Component_OnTapBehavior.h"
 

@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "fx/Flasher.h"
 #include "game/Game.h"

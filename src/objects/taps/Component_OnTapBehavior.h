@@ -7,7 +7,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "foundation/CurrencyID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/Ranges.h"
 
 namespace Quorlan::Velmora {

@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "events/QLEventManager.h"
 #include "foundation/Numbers.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Flasher.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"

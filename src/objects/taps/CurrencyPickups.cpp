@@ -4,6 +4,7 @@
 #include "economy/EconTypes.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"

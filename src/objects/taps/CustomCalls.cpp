@@ -10,6 +10,7 @@
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "game/Game.h"
 #include "levels/Level.h"

@@ -11,6 +11,7 @@
 #include "economy/ShopSaveManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "framework/StringUtils.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"

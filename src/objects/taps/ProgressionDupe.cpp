@@ -4,13 +4,14 @@
 #include "backend/ITimerService.h"
 #include "backend/QLServices.h"
 #include "board/Board.h"
-#include "devtools/ConsoleCommands.h"
 #include "economy/Currencies.h"
 #include "economy/Purchase.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/World.h"
+#include "foundation/Debug.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "framework/TimeUtils.h"
 #include "framework/storage/IPersistencyService.h"
 #include "fx/AudioManager.h"
@@ -89,7 +90,7 @@ ObjectTemplate ProgressionDupe::GetLoot(DrawnObject& glassCase) {
 void ProgressionDupe::CreateCase(const DrawnObject& output) {
     const MatchObjectDefinition& item = *output.Definition;
     const bool isLucky = item.HasDupeChance() && Globals::Chance(item.DupeChance());
-    if (!isLucky && !ConsoleCommands::TEST_ALWAYS_PROGRESSION_DUPE) return;
+    if (!isLucky && !DEBUG::TEST_ALWAYS_PROGRESSION_DUPE) return;
     const MatchObjectDefinition* glassCase = CaseFor(item, false);
     if (!glassCase || Board::Instance()->BoardTooFullFor(*glassCase)) return;
     DrawnObject::CreateAndSwoopAndSetCustomLootBundle(glassCase->Prefab(), output.DrawnCenter().XY(),

@@ -4,7 +4,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/ComponentType.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 
 namespace Quorlan::Velmora {
 

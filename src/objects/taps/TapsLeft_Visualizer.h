@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/ComponentType.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 
 namespace Quorlan::Velmora {
 

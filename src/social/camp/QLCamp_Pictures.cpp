@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "levels/Goal.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"

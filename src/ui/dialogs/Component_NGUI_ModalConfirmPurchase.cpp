@@ -2,6 +2,7 @@
 
 #include "analytics/FireBaseManager.h"
 #include "economy/Currencies.h"
+#include "foundation/PrefabDB.h"
 #include "text/TextFormat.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 #include "ui/toolkit/GuiManager.h"

@@ -4,6 +4,7 @@
 
 #include "analytics/FireBaseManager.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 
 namespace Quorlan::Velmora {
 

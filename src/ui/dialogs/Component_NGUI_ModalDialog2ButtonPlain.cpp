@@ -1,6 +1,7 @@
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 
 namespace Quorlan::Velmora {
 

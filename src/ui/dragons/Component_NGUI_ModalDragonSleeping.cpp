@@ -4,6 +4,7 @@
 #include "economy/Currencies.h"
 #include "engine/scene/SceneObject.h"
 #include "events/QLAlarmClockManager.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/LevelDataManager.h"
 #include "objects/kinds/MatchObjectDefinition.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "foundation/PrefabDB.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 

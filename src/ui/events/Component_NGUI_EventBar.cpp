@@ -8,6 +8,7 @@
 #include "engine/scene/Templates.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
+#include "foundation/PrefabDB.h"
 #include "ui/events/EventRewardDialog.h"
 
 namespace Quorlan::Velmora {

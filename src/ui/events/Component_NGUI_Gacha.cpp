@@ -4,6 +4,7 @@
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
 #include "events/QLGachaManager.h"
+#include "foundation/PrefabDB.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/scene/ComponentType.h"
+#include "foundation/PrefabDB.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 
 namespace Quorlan::Velmora {

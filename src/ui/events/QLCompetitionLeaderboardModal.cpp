@@ -6,6 +6,7 @@
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLEventManager.h"
 #include "events/QLLeaderboardController.h"
+#include "foundation/PrefabDB.h"
 #include "save/SaveData_Events.h"
 #include "text/FormatTimeSpan.h"
 #include "text/ScriptTerms.h"

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Templates.h"
 #include "engine/tween/Tweens.h"
+#include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 
 namespace Quorlan::Velmora {

@@ -5,6 +5,7 @@
 #include "economy/Currencies.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "objects/motion/Tween.h"
 #include "ui/toolkit/GuiManager.h"

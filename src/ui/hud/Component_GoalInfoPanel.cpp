@@ -1,5 +1,6 @@
 #include "ui/hud/Component_GoalInfoPanel.h"
 
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
 #include "levels/Level.h"

@@ -4,6 +4,7 @@
 #include "analytics/InnerMetrics.h"
 #include "analytics/QLAnalyticsHelper.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "text/ScriptTerms.h"
 #include "ui/toolkit/GuiManager.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/ComponentType.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 

@@ -10,6 +10,7 @@
 #include "engine/scene/Templates.h"
 #include "events/VictoryChestManager.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"

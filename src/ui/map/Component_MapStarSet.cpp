@@ -4,6 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextMesh.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/LevelData.h"
 #include "ui/map/WorldMapLocation.h"

@@ -5,6 +5,7 @@
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "events/VictoryChestManager.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Rarity.h"
 #include "foundation/Timer.h"
 #include "foundation/VelmoraAppConfig.h"

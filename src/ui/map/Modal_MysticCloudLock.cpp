@@ -1,4 +1,5 @@
 #include "ui/map/Modal_MysticCloudLock.h"
+#include "foundation/PrefabDB.h"
 
 namespace Quorlan::Velmora {
 

@@ -9,6 +9,7 @@
 #include "engine/tween/Tweens.h"
 #include "foundation/Debug.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "text/Localization_TextObjectToggler.h"
 #include "ui/onboard/FloatingTextManager.h"

@@ -6,7 +6,7 @@
 #include "engine/core/Vectors.h"
 #include "engine/scene/Component.h"
 #include "foundation/CurrencyID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/Timer.h"
 
 namespace Quorlan::Velmora {

@@ -1,6 +1,8 @@
 #include "ui/onboard/FloatingTextManager.h"
 
 #include "foundation/EnumText.h"
+#include "foundation/PrefabDB.h"
+#include "foundation/UberDictionary.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {

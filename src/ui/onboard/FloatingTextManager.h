@@ -5,8 +5,9 @@
 
 #include "engine/core/Vectors.h"
 #include "foundation/CurrencyID.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "foundation/Singleton.h"
+#include "foundation/UberDictionary.h"
 
 namespace Quorlan::Velmora {
 

@@ -5,6 +5,7 @@
 #include "economy/QLDailyChestsManager.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Timer.h"
 #include "objects/DrawnObject.h"
 #include "text/ScriptTerms.h"

@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
 #include "events/DailyQuestManager.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "ui/tips/TomeTip.h"
 

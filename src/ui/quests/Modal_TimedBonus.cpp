@@ -3,6 +3,7 @@
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "engine/core/Time.h"
 #include "events/QLAlarmClockManager.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Timer.h"
 #include "fx/AudioManager.h"
 #include "objects/kinds/MatchObjectDefinition.h"

@@ -1,6 +1,7 @@
 #include "ui/shops/Component_NGUI_WorldPremiumShortcut.h"
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "foundation/PrefabDB.h"
 #include "levels/LevelDataManager.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 

@@ -1,5 +1,6 @@
 #include "ui/tips/NGUI_TomeTipDialog.h"
 
+#include "foundation/PrefabDB.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/motion/Tween.h"
 #include "text/ScriptLocalization.h"

@@ -1,5 +1,6 @@
 #include "ui/tips/SpeechBubbles.h"
 
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"

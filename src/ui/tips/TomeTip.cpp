@@ -6,6 +6,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Debug.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/PrefabNames.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"

@@ -4,7 +4,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/widgets/Widget.h"
-#include "foundation/PrefabDB.h"
+#include "foundation/ObjectTemplate.h"
 #include "fx/Component_RenderQueueModifier.h"
 
 namespace Quorlan::Velmora {

@@ -6,7 +6,6 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/EdgeAnchors.h"
 #include "engine/widgets/InterfaceRoot.h"
-#include "start/GameLoader.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -21,6 +20,8 @@ namespace {
 
 constexpr const char* k_effectsCameraName = "UIVFX_Camera";
 constexpr float k_backdropOverhang = 5;
+/// A little narrower than 16:9 counts as such, too.
+constexpr float k_narrowest16x9 = 1.6777778f;
 
 Vec3 ThroughCameras(const SceneObject& object, const Camera* from, const Camera* to) {
     if (!from || !to) return object.Position();
@@ -65,7 +66,8 @@ Camera* GuiManager::UIVFX_Camera() {
 }
 
 bool GuiManager::Aspect16x9() {
-    return GameLoader::UseAspect16x9();
+    const Camera* camera = Camera::Main();
+    return !camera || camera->Aspect() >= k_narrowest16x9;
 }
 
 float GuiManager::DPI() {

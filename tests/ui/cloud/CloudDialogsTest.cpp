@@ -6,6 +6,7 @@
 #include "engine/core/Time.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "save/QLCloudSaveManager.h"
 #include "save/QLLocalSaveManager.h"

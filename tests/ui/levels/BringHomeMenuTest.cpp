@@ -2,6 +2,7 @@
 
 #include "creatures/Monster.h"
 #include "economy/Currencies.h"
+#include "foundation/PrefabDB.h"
 #include "levels/Level.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"

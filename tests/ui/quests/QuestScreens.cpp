@@ -5,6 +5,7 @@
 #include "events/DailyQuestManager.h"
 #include "events/QLAlarmClockManager.h"
 #include "events/VictoryChestManager.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Ticks.h"
 #include "objects/DrawnObject.h"
 #include "tests/ui/Screens.h"

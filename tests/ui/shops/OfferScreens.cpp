@@ -3,6 +3,7 @@
 #include "economy/BundleData.h"
 #include "economy/IBundleService.h"
 #include "economy/PremiumCurrencyPackDefinition.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/ui/Screens.h"

@@ -1,0 +1,11 @@
+# What nearly every file includes is read once. Angle brackets keep this checkout's path out of the list, so
+# that ccache shares what it made between checkouts.
+set(COMMON_HEADERS <algorithm> <cmath> <cstdint> <functional> <map> <memory> <optional> <string> <string_view>
+                   <utility> <vector>)
+set(GAME_HEADERS ${COMMON_HEADERS} <engine/scene/ComponentType.h> <engine/scene/SceneObject.h>)
+set(TEST_HEADERS ${COMMON_HEADERS} <gtest/gtest.h> <gmock/gmock.h>)
+
+# A file that forgot an include compiles with them: build once with CMAKE_DISABLE_PRECOMPILE_HEADERS to see.
+target_precompile_headers(engine PRIVATE ${COMMON_HEADERS})
+target_precompile_headers(framework PRIVATE ${COMMON_HEADERS})
+target_precompile_headers(game PRIVATE ${GAME_HEADERS})
