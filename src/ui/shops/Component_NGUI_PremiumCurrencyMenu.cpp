@@ -6,6 +6,7 @@
 #include "economy/PremiumPackGrant.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/scene/Templates.h"
+#include "engine/widgets/Panel.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -102,6 +103,7 @@ void Row::Event_Pressed() {
 void Menu::Describe(Engine::TypeDescriber<Menu>& type) {
     type.Required("m_menuTransitionScript", &Menu::m_menuTransitionScript);
     type.Required("m_grid", &Menu::m_grid);
+    type.Required("m_backdrop", &Menu::m_backdrop);
     type.Method("TriggerMenu", &Menu::TriggerMenu);
     type.Method("HideMenu", &Menu::HideMenu);
 }
@@ -126,6 +128,14 @@ void Menu::TriggerMenu(bool isRevealedFromShop) {
                                                       : "First_HomeScene_DiamondShop");
     if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_OpenSpecialMenu);
     if (isShopOpen) shop->CloseShopClicked();
+}
+
+void Menu::CoverWhatLiesBehind(bool cover) {
+    const Engine::SceneObject* parent = Object().Parent();
+    auto* panel = parent ? parent->GetComponent<Engine::Panel>() : nullptr;
+    if (!panel) return;
+    panel->SetTakesTouches(cover);
+    if (cover) GuiManager::StretchBackdropSpriteAcrossScreen(*m_backdrop, *panel);
 }
 
 void Menu::AddAllMenuItems() {
