@@ -32,6 +32,7 @@ std::unique_ptr<TiledTileset> TiledTileset::Load(const std::string& tilesetResou
         std::unique_ptr<TiledTileset> tileset(new TiledTileset(tilesetResourceName));
         tileset->ParseXmlTilesetData(path);
         tileset->CheckForAdditionalDataInSpreadsheets();
+        tileset->ReportTilesOutsideThePicture();
         return tileset;
     } catch (const std::exception& error) {
         Engine::DeveloperErrors::Report("Error trying to load TiledTileset file: \n" + path + "\n" +
@@ -68,6 +69,17 @@ void TiledTileset::CheckForAdditionalDataInSpreadsheets() {
             const TiledTile added(row);
             Tiles.Add(added.ID, added);
         }
+    }
+}
+
+void TiledTileset::ReportTilesOutsideThePicture() const {
+    for (const auto& [id, tile] : Tiles) {
+        if (id < NumTileSlots) continue;
+        Engine::DeveloperErrors::Report(
+            "Tile " + std::to_string(id) + " of the tile set " + ID +
+            " lies outside its picture, which has " + std::to_string(NumTileSlots) +
+            " fields, so no map can use it. Make the picture higher, and the \"height\" of <image> in " + ID +
+            ".tsx.");
     }
 }
 

@@ -33,6 +33,8 @@ class TiledTileset {
     explicit TiledTileset(const std::string& name);
     void ParseXmlTilesetData(const std::string& path);
     void CheckForAdditionalDataInSpreadsheets();
+    /// Numbers past the picture's last field would pass for the next tile set's.
+    void ReportTilesOutsideThePicture() const;
 };
 
 /// Keeps every tile set that was ever used, and knows how the map that was read last numbers their tiles.

@@ -3,6 +3,7 @@
 #include "creatures/Enemy.h"
 #include "creatures/Monster.h"
 #include "creatures/Shouts.h"
+#include "levels/LootTable.h"
 #include "tests/objects/BoardObjectTest.h"
 
 namespace Quorlan::Velmora {
@@ -18,6 +19,7 @@ class EnemyTest : public BoardObjectTest {
         while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
         }
         Shouts::LoadShouts();
+        LootTable::SetLevelLootPrefix("Grasslands_");
         MakeBoard(9, 9);
     }
 

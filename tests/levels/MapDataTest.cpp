@@ -9,6 +9,7 @@
 namespace Quorlan::Velmora {
 namespace {
 
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -109,6 +110,15 @@ TEST_F(MapDataTest, AMapWithoutOneOfItsTileSetsIsNone) {
     ProvideTileset("Things", R"(<tile id="0"/>)");
     EXPECT_THROW(Load(Layer("Ground", 1, 1, {1})), std::runtime_error);
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Levels/Things\nTile 0 has no properties.")));
+}
+
+TEST_F(MapDataTest, ATileOutsideThePictureIsToldWithTheWayOut) {
+    ProvideTileset("Things", R"(<tile id="4"><properties><property name="prefab" value="Flower"/>
+        </properties></tile>)");
+    Load(Layer("Ground", 1, 1, {1}));
+    EXPECT_THAT(TakeErrors(),
+                ElementsAre(AllOf(HasSubstr("Tile 4 of the tile set Things"), HasSubstr("has 4 fields"),
+                                  HasSubstr("\"height\" of <image> in Things.tsx"))));
 }
 
 TEST_F(MapDataTest, TheSheetsTemplateWinsAfterAReport) {
