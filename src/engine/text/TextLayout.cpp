@@ -6,6 +6,7 @@
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Font.h"
+#include "engine/text/LineBreaks.h"
 #include "engine/text/TextMarkup.h"
 
 namespace Quorlan::Engine {
@@ -15,59 +16,13 @@ namespace {
 /// Distance fields hold half their range on the letter's edge.
 constexpr float k_edge = 128;
 
-bool IsSpace(char32_t code) {
-    return code == ' ' || code == '\t' || code == 0x3000;
-}
-
-/// Scripts written without spaces; their lines may break at every letter.
-bool IsUnspaced(char32_t code) {
-    return (code >= 0x2e80 && code < 0xa000) || (code >= 0xf900 && code < 0xfb00) ||
-           (code >= 0xff00 && code < 0xffe0);
-}
-
-/// Marks that never begin a line.
-bool ClosesLine(char32_t code) {
-    constexpr std::u32string_view k_marks =
-        U",.!?:;)]}%、。，．！？：；）」』】〉》・ーぁぃぅぇぉっゃゅょァィゥェォッャュョ";
-    return k_marks.find(code) != std::u32string_view::npos;
-}
-
-/// Marks that never end one.
-bool OpensLine(char32_t code) {
-    constexpr std::u32string_view k_marks = U"([{（「『【〈《";
-    return k_marks.find(code) != std::u32string_view::npos;
-}
-
-bool IsHiragana(char32_t code) {
-    return code >= 0x3040 && code < 0x30a0;
-}
-bool IsKana(char32_t code) {
-    return code >= 0x3040 && code < 0x3100;
-}
-
-/// Japanese words end in hiragana, and the next one mostly begins with another kind of letter. Only the polite
-/// お and ご belong to what follows.
-bool BeginsJapaneseWord(char32_t before, char32_t code) {
-    constexpr std::u32string_view k_ends = U"、。，．！？：；）」』】〉》を";
-    if (k_ends.find(before) != std::u32string_view::npos || OpensLine(code)) return true;
-    return IsHiragana(before) && !IsHiragana(code) && before != U'お' && before != U'ご';
-}
-
 }  // namespace
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style)
     : m_style(style), m_font(&Font::Find(style.font)) {
     Read(text);
-    FitToBox();
-}
-
-void TextLayout::FitToBox() {
-    if (Arrange(m_style.size) || m_style.overflow != TextOverflow::Shrink) return;
+    if (Arrange(style.size) || style.overflow != TextOverflow::Shrink) return;
     ShrinkToBox();
-    constexpr float k_smallerForWholeWords = 0.85f;
-    if (!m_keepsJapaneseWords || m_letterSize >= k_smallerForWholeWords * m_style.size) return;
-    m_keepsJapaneseWords = false;
-    if (!Arrange(m_style.size)) ShrinkToBox();
 }
 
 void TextLayout::Read(std::string_view text) {
@@ -81,7 +36,6 @@ void TextLayout::Read(std::string_view text) {
         letter.color = markup.CurrentColor();
         letter.struck = markup.IsStruck();
         if (letter.code == '\r') continue;
-        if (IsKana(letter.code)) m_keepsJapaneseWords = true;
         if (letter.code != '\n') letter.advance = m_font->Advance(letter.code);
         if (!m_letters.empty() && letter.code != '\n')
             m_letters.back().advance += m_font->Kerning(m_letters.back().code, letter.code);
@@ -118,75 +72,61 @@ void TextLayout::ShrinkToBox() {
     Arrange(fits > 0 ? fits : tooLarge);
 }
 
+/// Each paragraph gets the narrowest column that takes no more lines than the box: they become about equally
+/// long, and none ends the text with a single word.
 bool TextLayout::BreakLines(float width) {
+    struct Column {
+        std::vector<Line> lines;
+        bool cutsWord = false;
+    };
+    const auto fill = [this](std::size_t first, float columnWidth) {
+        Column column;
+        while (true) {
+            const std::size_t end = EndOfLine(first, columnWidth, column.cutsWord);
+            column.lines.push_back({first, end});
+            if (end + 1 >= m_letters.size() || m_letters[end].code == '\n') return column;
+            first = LineBreaks::IsSpace(m_letters[end].code) ? end + 1 : end;
+        }
+    };
     m_lines.clear();
     bool cutsWord = false;
-    std::size_t first = 0;
-    for (std::size_t end = 0; end < m_letters.size(); ++end) {
-        if (m_letters[end].code != '\n' && end + 1 < m_letters.size()) continue;
-        AddParagraph(first, end, EvenWidth(first, end, width), cutsWord);
-        first = end + 1;
+    for (std::size_t first = 0; first < m_letters.size(); first = m_lines.back().end + 1) {
+        Column column = fill(first, width);
+        float tooNarrow = width / 2;
+        float narrow = width;
+        constexpr int k_steps = 7;
+        for (int i = 0; i < k_steps && column.lines.size() > 1 && !column.cutsWord; ++i) {
+            const float middle = (tooNarrow + narrow) / 2;
+            Column tried = fill(first, middle);
+            const bool fits = !tried.cutsWord && tried.lines.size() == column.lines.size();
+            if (fits) column = std::move(tried);
+            (fits ? narrow : tooNarrow) = middle;
+        }
+        for (const Line& line : column.lines) AddLine(line.first, line.end);
+        cutsWord = cutsWord || column.cutsWord;
     }
     return !cutsWord;
 }
 
-void TextLayout::AddParagraph(std::size_t first, std::size_t last, float width, bool& cutsWord) {
-    while (true) {
-        const std::size_t end = EndOfLine(first, last, width, cutsWord);
-        AddLine(first, end);
-        if (end >= last) return;
-        first = NextLine(end);
-    }
-}
-
-/// The narrowest column in which a paragraph needs no more lines than in this one. Its lines become about
-/// equally long, and none ends the text with a single word.
-float TextLayout::EvenWidth(std::size_t first, std::size_t last, float width) const {
-    const std::size_t lines = CountLines(first, last, width);
-    if (lines < 2) return width;
-    constexpr int k_steps = 7;
-    float tooNarrow = width / 2;
-    for (int i = 0; i < k_steps; ++i) {
-        const float middle = (tooNarrow + width) / 2;
-        (CountLines(first, last, middle) == lines ? width : tooNarrow) = middle;
-    }
-    return width;
-}
-
-/// 0 when a word would be cut.
-std::size_t TextLayout::CountLines(std::size_t first, std::size_t last, float width) const {
-    bool cutsWord = false;
-    std::size_t lines = 0;
-    while (!cutsWord) {
-        const std::size_t end = EndOfLine(first, last, width, cutsWord);
-        ++lines;
-        if (end >= last) break;
-        first = NextLine(end);
-    }
-    return cutsWord ? 0 : lines;
-}
-
-std::size_t TextLayout::NextLine(std::size_t end) const {
-    return IsSpace(m_letters[end].code) ? end + 1 : end;
-}
-
-bool TextLayout::MayBreakBefore(std::size_t letter) const {
-    const char32_t code = m_letters[letter].code;
-    if (IsSpace(code)) return true;
-    if (letter == 0 || ClosesLine(code)) return false;
-    const char32_t before = m_letters[letter - 1].code;
-    if (OpensLine(before) || (!IsUnspaced(code) && !IsUnspaced(before))) return false;
-    return !m_keepsJapaneseWords || BeginsJapaneseWord(before, code);
-}
-
-/// The index behind the last letter of the line: a space that is swallowed, or the next line's first letter.
-std::size_t TextLayout::EndOfLine(std::size_t first, std::size_t last, float width, bool& cutsWord) const {
+/// The index behind the last letter of the line: a space or line feed that is swallowed, or the next line's
+/// first letter.
+std::size_t TextLayout::EndOfLine(std::size_t first, float width, bool& cutsWord) const {
+    const std::size_t last = m_letters.size() - 1;
     std::size_t breakAt = first;
+    std::size_t betweenWords = first;
+    bool isJapanese = false;
     float x = 0;
     for (std::size_t i = first; i < last; ++i) {
-        if (MayBreakBefore(i)) breakAt = i;
+        const char32_t code = m_letters[i].code;
+        if (code == '\n') return i;
+        if (i > first && LineBreaks::IsAllowed(m_letters[i - 1].code, code)) {
+            breakAt = i;
+            if (LineBreaks::BeginsJapaneseWord(m_letters[i - 1].code, code)) betweenWords = i;
+        }
+        isJapanese = isJapanese || LineBreaks::IsKana(code);
         x += m_letters[i].advance;
-        if (x <= width || IsSpace(m_letters[i].code)) continue;
+        if (x <= width || LineBreaks::IsSpace(code)) continue;
+        if (isJapanese && betweenWords > first) return betweenWords;
         if (breakAt > first) return breakAt;
         cutsWord = true;
         return std::max(i, first + 1);

@@ -103,15 +103,9 @@ class TextLayout {
     };
 
     void Read(std::string_view text);
-    void FitToBox();
     /// False when a word was too long for its line and had to be cut.
     bool BreakLines(float width);
-    void AddParagraph(std::size_t first, std::size_t last, float width, bool& cutsWord);
-    float EvenWidth(std::size_t first, std::size_t last, float width) const;
-    std::size_t CountLines(std::size_t first, std::size_t last, float width) const;
-    std::size_t EndOfLine(std::size_t first, std::size_t last, float width, bool& cutsWord) const;
-    std::size_t NextLine(std::size_t end) const;
-    bool MayBreakBefore(std::size_t letter) const;
+    std::size_t EndOfLine(std::size_t first, float width, bool& cutsWord) const;
     void AddLine(std::size_t first, std::size_t end);
     /// Breaks the lines for this letter size; true when all fits the box.
     bool Arrange(float letterSize);
@@ -124,8 +118,6 @@ class TextLayout {
     const Font* m_font = nullptr;
     std::vector<Letter> m_letters;
     std::vector<Line> m_lines;
-    /// Japanese lines end with a word, as far as there is room.
-    bool m_keepsJapaneseWords = false;
     Vec2 m_size;
     float m_letterSize = 0;
 };

@@ -89,6 +89,7 @@ void WorldMap_UIEventHandler::CampButtonClicked() {
 
 void WorldMap_UIEventHandler::SettingsButtonClicked() {
     FireBaseManager::onEventByEventID("First_SettingsBtn");
+    LevelInfoPanelScript->Hide();
     InterfaceParts::Find<Modal_Settings>()->Show();
 }
 
