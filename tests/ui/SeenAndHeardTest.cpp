@@ -7,11 +7,11 @@
 #include "devtools/ConsoleCommands.h"
 #include "engine/drive/Script.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/text/TextMesh.h"
 #include "engine/widgets/Label.h"
 #include "fx/AudioManager.h"
 #include "tests/start/WholeGameTest.h"
 #include "text/ScriptLocalization.h"
-#include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -26,8 +26,9 @@ class Witness {
         }
         for (const Engine::SceneObject* root : Engine::World::Roots()) LookAt(*root);
         for (const auto* label : Engine::World::FindAll<Engine::Label>()) {
-            if (label->TotalAlpha() > 0) NoteText(*label);
+            if (label->TotalAlpha() > 0) NoteText(*label, label->Text());
         }
+        for (const auto* text : Engine::World::FindAll<Engine::TextMesh>()) NoteText(*text, text->Text());
     }
 
     /// Finds each of them not before the one above it: "hear" a field of the audio manager, "see" what was made
@@ -53,9 +54,8 @@ class Witness {
         if (!object.TemplateName().empty() && IsNew(object)) m_seen.emplace_back(m_frame, object.TemplateName());
         for (const Engine::SceneObject* child : object.Children()) LookAt(*child);
     }
-    void NoteText(const Engine::Label& label) {
-        const std::string text = label.Layout().ShownText();
-        if (m_texts.emplace(label.InstanceId(), text).second) m_seen.emplace_back(m_frame, text);
+    void NoteText(const Engine::Referable& place, const std::string& text) {
+        if (m_texts.emplace(place.InstanceId(), text).second) m_seen.emplace_back(m_frame, text);
     }
 
     int Find(const std::string& event, int from) const {
@@ -92,6 +92,9 @@ class Witness {
 /// designer changes.
 class SeenAndHeardTest : public WholeGameTest {
   protected:
+    static ConsoleCommands& Commands() {
+        return Engine::SceneObject::Create("Commands").AddComponent<ConsoleCommands>();
+    }
     /// Plays the steps (see engine/drive/Script.h) and watches.
     static Witness Watch(const std::string& steps) {
         Witness witness;
@@ -108,13 +111,13 @@ class SeenAndHeardTest : public WholeGameTest {
 
 TEST_F(SeenAndHeardTest, TheFirstTipIsToldByTheGuide) {
     Load(k_levelID);
-    Watch("wait 400").ExpectToTell({"hear SFX_OpenTomeTip", "see Tutorial_Speaker"});
+    Watch("wait 400").ExpectToTell({"hear SFX_OpenTomeTip", "see Dragon_RIRU_Dialog"});
 }
 
 TEST_F(SeenAndHeardTest, AMergeOfFiveIsABonus) {
     Start(k_levelID);
     Watch("drag cell 3 3 cell 5 3\nwait 40\ndrag cell 2 4 cell 2 3\nwait 40\ndrag cell 5 3 cell 2 2\nwait 140")
-        .ExpectToTell({"hear SFX_Bundle_Match3_Object", "see ParticleRoot_MatchLow"});
+        .ExpectToTell({"hear SFX_Bundle_Match3_Object", "see ParticleRoot_MatchLow", "read Script/Bonus"});
 }
 
 TEST_F(SeenAndHeardTest, ThreeEggsHatchADragon) {
@@ -125,13 +128,13 @@ TEST_F(SeenAndHeardTest, ThreeEggsHatchADragon) {
 
 TEST_F(SeenAndHeardTest, AnEnemyMakesItsMagicHeard) {
     Start(k_levelID);
-    Engine::SceneObject::Create("Commands").AddComponent<ConsoleCommands>().SpawnObjectType("Dazurev_1_Root");
+    Commands().SpawnObjectType("Dazurev_1_Root");
     Watch("wait 1800").ExpectToTell({"hear SFX_Bundle_EnemyChamberDarkMagic", "hear SFX_TileKilled"});
 }
 
 TEST_F(SeenAndHeardTest, AWinIsCelebrated) {
     Start(k_levelID);
-    Game::LevelCompleted();
+    Commands().Win();
     Watch("wait 700").ExpectToTell({"read Interface/LevelComplete", "see ParticleRoot_LevelCompleteHeadline",
                                     "hear SFX_EmptyStarAppearsOnWinScreen", "read Interface/Win_Score",
                                     "hear SFX_WinNewHighScore", "read Interface/Win_Continue"});

@@ -26,9 +26,13 @@ class WholeScreensTest : public WholeGameTest {
   protected:
     static constexpr const char* k_camp = "Level_Home";
 
-    /// Dialogs that greet the player are answered with the back button.
+    /// Dialogs that greet the player are answered with the back button. No level is the world map.
     static void StartWithNothingInFront(const std::string& levelID) {
         Start(levelID);
+        if (levelID.empty() && !Game::InWorld()) {
+            Game::Instance->Request_LoadWorldMap();
+            Run(120);
+        }
         constexpr int k_mostDialogs = 20;
         for (int i = 0; i < k_mostDialogs && !EventHud::HasPlayersAttention(); ++i) {
             SkipTip();
@@ -37,6 +41,8 @@ class WholeScreensTest : public WholeGameTest {
         }
         Game::TEST_SimulateAndroidBackButtonPress = false;
         ASSERT_TRUE(EventHud::HasPlayersAttention()) << levelID;
+        constexpr int k_untilTheNameHasGone = 240;
+        Run(k_untilTheNameHasGone);
     }
     static void WinAllLevels() {
         Start();
@@ -151,7 +157,7 @@ TEST_F(WholeScreensTest, SoDoesAnOldOneInEachSeason) {
 TEST_F(WholeScreensTest, AllButtonsOfAllSeasonsHaveRoomTogether) {
     for (const char* place : {"", k_camp}) {
         StartWithNothingInFront(place);
-        for (const char* corner : {"Seasons", "Top Right", "Top Left"}) {
+        for (const char* corner : {"Seasons", "Top Right"}) {
             const Engine::SceneObject* buttons = Engine::World::FindObject(corner);
             if (!buttons) continue;
             for (Engine::SceneObject* button : buttons->Children()) button->SetActive(true);

@@ -39,6 +39,7 @@ bool LineBreaks::IsSpace(char32_t code) {
 bool LineBreaks::IsAllowed(char32_t before, char32_t code) {
     if (IsSpace(code)) return true;
     if (ClosesLine(code) || OpensLine(before)) return false;
+    if (before == '-' && code > '9') return true;
     return IsUnspaced(code) || IsUnspaced(before);
 }
 
