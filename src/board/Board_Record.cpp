@@ -73,10 +73,8 @@ void Board::LoadFromSave_DeathLayer() {
 
 void Board::LoadFromSave_EntitiesLayer() {
     const SaveData_Level* record = SaveData_Level::CurrentLoadedData.get();
-    if (!record && !m_ownerLevel->Data().IsAHomeArea) {
-        OwnedMonsterManager::SendVisitorsHome(m_ownerLevel->ID());
-        return;
-    }
+    OwnedMonsterManager::SendTheStrandedHome();
+    if (!record && !m_ownerLevel->Data().IsAHomeArea) return;
     // Dragons come back to their camp even if its own file is lost.
     const std::vector<SaveData_DrawnObject> things =
         record ? record->m_drawnObjectsData : std::vector<SaveData_DrawnObject>();

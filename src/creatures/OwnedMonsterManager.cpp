@@ -2,8 +2,10 @@
 
 #include "creatures/Monster.h"
 #include "engine/core/StaticState.h"
+#include "events/QLEventManager.h"
 #include "foundation/Globals.h"
 #include "fx/AudioManager.h"
+#include "save/QLSaveLoad.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/FloatingText.h"
 
@@ -60,10 +62,30 @@ std::vector<SaveData_DrawnObject> OwnedMonsterManager::GetMonstersWithCurrentLev
     return records;
 }
 
+namespace {
+
+void SendHome(SaveData_Monster& dragon) {
+    dragon.m_currentLevelID = dragon.m_homeLevelID;
+    // What it found there stays there.
+    dragon.m_carryObject.reset();
+}
+
+}  // namespace
+
 void OwnedMonsterManager::SendVisitorsHome(const std::string& levelID) {
     for (auto& [guid, record] : OwnedMonsters) {
         SaveData_Monster& dragon = *record.m_monsterData;
-        if (dragon.m_currentLevelID == levelID) dragon.m_currentLevelID = dragon.m_homeLevelID;
+        if (!dragon.IsAtHome() && dragon.m_currentLevelID == levelID) SendHome(dragon);
+    }
+}
+
+void OwnedMonsterManager::SendTheStrandedHome() {
+    const auto isLost = [](const std::string& levelID) {
+        return !QLSaveLoad::HasLevelData(levelID) || QLEventManager::HasEventEnded(levelID);
+    };
+    for (auto& [guid, record] : OwnedMonsters) {
+        SaveData_Monster& dragon = *record.m_monsterData;
+        if (!dragon.IsAtHome() && isLost(dragon.m_currentLevelID)) SendHome(dragon);
     }
 }
 

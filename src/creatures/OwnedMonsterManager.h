@@ -33,6 +33,8 @@ class OwnedMonsterManager {
     static std::vector<SaveData_DrawnObject> GetMonstersWithCurrentLevel(const std::string& currentLevelID);
     /// A level that starts afresh has no visitors: they are at home.
     static void SendVisitorsHome(const std::string& levelID);
+    /// Nobody stays where the player can't come to fetch him: in a level without a save, or after its event.
+    static void SendTheStrandedHome();
 
     /// Anyone of that type who is at home, and not on this board already. Null when nobody is.
     static const SaveData_DrawnObject* GetMonsterOfTypeFromHomeArea(

@@ -76,7 +76,9 @@ void ConsoleCommands::SpawnFlowers() {
 
 void ConsoleCommands::DestroyAllObjects() {
     for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
-        if (!object->IsIcon) object->TrySetToSetToDying(DeathReasonID::CheatUsed);
+        // Fog, and the goals over it, belong to the land.
+        const bool isFog = object->HasCategory(CategoryID::Clouds) || object->Definition->IsUIKindOfObject;
+        if (!object->IsIcon && !isFog) object->TrySetToSetToDying(DeathReasonID::CheatUsed);
     }
 }
 

@@ -18,6 +18,7 @@
 #include "events/QLEventDefinition.h"
 #include "foundation/Globals.h"
 #include "foundation/VLConsts.h"
+#include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveSet.h"
@@ -43,12 +44,15 @@ SaveData_Event_Challenge* s_competitionRecord = nullptr;
 std::int32_t s_numberOfSpins = 0;
 /// Counted from 0.
 std::int32_t s_riggedSpinNumber = k_notDrawnYet;
+/// Whose board the save of the competition's level holds.
+std::string s_competitionOfOpenRun;
 const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::Player, "events", [] {
     s_event.reset();
     s_eventRecord = nullptr;
     s_competitionRecord = nullptr;
     s_numberOfSpins = 0;
     s_riggedSpinNumber = k_notDrawnYet;
+    s_competitionOfOpenRun.clear();
     QLEventManager::userEventData.clear();
     QLEventManager::userEventData_Challenge.clear();
 });
@@ -152,6 +156,7 @@ void QLEventManager::OnLoad(const SaveData_PlayerData& player) {
     userEventData_Challenge.assign(player.eventsData_Challenge.begin(), player.eventsData_Challenge.end());
     s_numberOfSpins = player.m_numberOfSpins;
     s_riggedSpinNumber = player.m_riggedSpinNumber;
+    s_competitionOfOpenRun = player.m_competitionOfOpenRun;
     // Another player came while the game runs.
     if (s_answer) SetUp(*s_answer);
 }
@@ -161,6 +166,7 @@ void QLEventManager::OnSave(SaveData_PlayerData& player) {
     player.eventsData_Challenge.assign(userEventData_Challenge.begin(), userEventData_Challenge.end());
     player.m_numberOfSpins = s_numberOfSpins;
     player.m_riggedSpinNumber = s_riggedSpinNumber;
+    player.m_competitionOfOpenRun = s_competitionOfOpenRun;
 }
 
 const QLEventDefinition* QLEventManager::GetCurrentEvent() {
@@ -245,9 +251,24 @@ bool QLEventManager::EnterCompetitionEvent() {
         s_competitionRecord->m_hasPlayerEnteredEvent = true;
         SaveSet::SaveSoon();
     }
-    return WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(competition->LevelId(), true, nullptr,
-                                                                   nullptr);
+    // What lies there is a run of an earlier competition.
+    if (!HasOpenRun()) Level::DeleteSaveFileAndBackup(competition->LevelId());
+    const bool isEntered = WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(competition->LevelId(),
+                                                                                   true, nullptr, nullptr);
+    if (isEntered) BeginRun();
+    return isEntered;
 }
+
+bool QLEventManager::HasOpenRun() {
+    return s_competitionRecord && s_competitionRecord->m_leaderboardKey == s_competitionOfOpenRun;
+}
+void QLEventManager::BeginRun() {
+    if (s_competitionRecord) s_competitionOfOpenRun = s_competitionRecord->m_leaderboardKey;
+}
+void QLEventManager::EndRun() {
+    s_competitionOfOpenRun.clear();
+}
+
 bool QLEventManager::HasPlayerEnteredCurrentCompetitionEvent() {
     return s_competitionRecord && s_competitionRecord->m_hasPlayerEnteredEvent;
 }

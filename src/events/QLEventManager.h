@@ -55,6 +55,8 @@ class QLEventManager {
     static bool HasEventStartPromoBeenShown();
     static void SetEventStartPromoShown();
     static void EnterEvent();
+    /// Nobody can enter this level any more. False where there never was an event.
+    static bool HasEventEnded(const std::string& levelID);
 
     // --- event points: QLEventManager_Points.cpp ---
     static std::int32_t GetCurrentEventCurrency();
@@ -77,8 +79,14 @@ class QLEventManager {
     static bool CheckToShowEventDoublePopup();
 
     // --- competitions ---
-    /// True when its level opens.
+    /// True when its level opens. An open run goes on.
     static bool EnterCompetitionEvent();
+    /// A run of the current competition that was paid for and isn't over, though the game may have been
+    /// closed meanwhile.
+    static bool HasOpenRun();
+    static void BeginRun();
+    /// The caller saves this with whatever the run has earned.
+    static void EndRun();
     static bool HasPlayerEnteredCurrentCompetitionEvent();
     /// The first that is over and still owes the player a reward for his rank; null for none. Records what he
     /// has received by m_hasPlayerReceivedFinalReward.

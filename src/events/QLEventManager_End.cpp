@@ -43,6 +43,11 @@ bool OfferOnce(bool SaveData_Event::*isConsidered, Count countTiers) {
 
 }  // namespace
 
+bool QLEventManager::HasEventEnded(const std::string& levelID) {
+    const SaveData_Event* record = GetEventSaveDataById(levelID);
+    return record && IsOver(*record);
+}
+
 bool QLEventManager::CheckForEventOverPopup() {
     return OfferOnce<Component_NGUI_ModalLiveEvent_EventOver>(
         &SaveData_Event::m_hasUserSeenEventOverPopup, [](const SaveData_Event& record) {

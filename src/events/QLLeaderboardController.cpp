@@ -1,5 +1,7 @@
 #include "events/QLLeaderboardController.h"
 
+#include <algorithm>
+
 #include "backend/GameBackend.h"
 #include "engine/core/Log.h"
 #include "engine/core/StaticState.h"
@@ -74,9 +76,9 @@ void QLLeaderboardController::Upload(const std::string& leaderboardKey, const st
         return QLEventManager::GetEventSaveDataById_Challenge(leaderboardKey);
     };
     if (!record()) return;
-    // Below 0 this device doesn't know it yet, but another one may have played.
+    // Below 0 this device doesn't know it yet, but another one may have played. The run counts at once.
     const std::int32_t localTotal = record()->m_cumulativeScore;
-    if (localTotal >= 0) RaiseTotalTo(record(), localTotal + newScore);
+    RaiseTotalTo(record(), std::max(localTotal, 0) + newScore);
 
     const auto nameRefused = [=](const GameBackendServiceException& error) {
         Engine::Log::Info(std::string("Could not set score. ") + error.what());
@@ -96,10 +98,7 @@ void QLLeaderboardController::Upload(const std::string& leaderboardKey, const st
             record()->m_cumulativeScore, k_statusID, PlayerNameOrNew(), {{"liveEventID", liveEventId}},
             [] { Engine::Log::Info("Score successfully set"); }, nameRefused);
     };
-    const auto notFetched = [=] {
-        if (localTotal < 0) RaiseTotalTo(record(), newScore);
-    };
-    GetLeaderboardScores(leaderboardKey, fetched, notFetched);
+    GetLeaderboardScores(leaderboardKey, fetched);
 }
 
 }  // namespace Quorlan::Velmora

@@ -12,6 +12,7 @@
 #include "events/PuzzleEventMagicButton.h"
 #include "events/QLBoostersController.h"
 #include "events/QLCompetitionDefinition.h"
+#include "events/QLEventManager.h"
 #include "events/QLLeaderboardController.h"
 #include "foundation/Globals.h"
 #include "fx/AudioManager.h"
@@ -22,9 +23,12 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLSaveLoad.h"
+#include "save/SaveSet.h"
+#include "ui/events/Component_NGUI_ModalStickyRewards.h"
 #include "ui/events/QLScorePuzzleBannerView.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -34,7 +38,10 @@ constexpr MatchStates k_stillMoving{MatchStateID::SwoopingToCell, MatchStateID::
                                     MatchStateID::ReservedForMatch, MatchStateID::ReservedForMatchRecheck,
                                     MatchStateID::Matching};
 
-void LockInLevelStats(bool isWon) {
+/// It counts, and no save brings it back.
+void EndRun(bool isWon) {
+    QLEventManager::EndRun();
+    Game::Instance->DeleteCurrentLevel = true;
     LevelData& data = Game::CurrentLevel->Data();
     ++(isWon ? data.TimesWon : data.TimesLost);
     data.HighScore = std::max(data.HighScore, Game::CurrentLevel->Points);
@@ -55,6 +62,7 @@ void QLScorePuzzleLevelController::Describe(Engine::TypeDescriber<QLScorePuzzleL
 void QLScorePuzzleLevelController::Init() {
     Object().SetActive(true);
     for (const auto& object : PuzzleUI) object->SetActive(true);
+    QLEventManager::BeginRun();
     m_state = PuzzleStateID::Playing;
     m_playAreaCells.clear();
     for (const Cell* cell : Board::Instance()->AllCells) {
@@ -162,9 +170,6 @@ void QLScorePuzzleLevelController::SetToGameOverState() {
     if (FinishedTheLevel()) return;
     m_state = PuzzleStateID::GameOver;
     ShowNoMoves(false);
-    SetScore();
-    ShowEndBanner();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_PuzzleLevelComplete);
     SendScoreAttackEndGameEvent();
     const std::int32_t timesPlayed = Game::CurrentLevel->Data().TimesPlayed();
     for (const MatchObjectDefinition* item : GetTopItemsOnBoard()) {
@@ -172,6 +177,16 @@ void QLScorePuzzleLevelController::SetToGameOverState() {
                           " ");
         QLAnalyticsHelper::SendScoreAttackObjects(EventLevelID, timesPlayed, item, -1);
     }
+    SettleRun();
+    ShowEndBanner();
+    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_PuzzleLevelComplete);
+}
+
+void QLScorePuzzleLevelController::SettleRun() {
+    EndRun(true);
+    if (auto* wheel = InterfaceParts::Find<Component_NGUI_ModalStickyRewards>()) wheel->OweSpin();
+    SetScore();
+    SaveSet::SaveNow();
 }
 
 void QLScorePuzzleLevelController::SetScore() {
@@ -183,11 +198,8 @@ void QLScorePuzzleLevelController::SetScore() {
 }
 
 void QLScorePuzzleLevelController::ShowEndBanner() {
-    const std::int32_t points = Game::CurrentLevel->Points;
-    // The best score itself rises only when the level is completed.
-    const std::int32_t best = std::max(Game::CurrentLevel->Data().HighScore, points);
     if (InLevel_UIEventHandler::Exists()) InLevel_UIEventHandler::Instance()->HideNonLevelWinUI();
-    ScorePuzzleOverBanner->Show(points, best);
+    ScorePuzzleOverBanner->Show(Game::CurrentLevel->Points, Game::CurrentLevel->Data().HighScore);
     Level::FadeOutMusic(1);
 }
 
@@ -222,15 +234,13 @@ std::vector<const MatchObjectDefinition*> QLScorePuzzleLevelController::GetTopIt
 
 void QLScorePuzzleLevelController::CompleteLevel() {
     Level& level = *Game::CurrentLevel;
-    // Two screens may lead here; the run is won once.
-    if (level.State() != LevelStateID::Playing) return;
-    LockInLevelStats(true);
     level.SetSpecialState(SpecialStateID::ResetIsASuccess);
     level.SetState(LevelStateID::Resetting);
 }
 
 void QLScorePuzzleLevelController::SaveStatsBeforeAbort() {
-    LockInLevelStats(false);
+    if (FinishedTheLevel()) return;
+    EndRun(false);
     SendScoreAttackEndGameEvent();
     LevelUtils::EndLevel(Game::CurrentLevel, EnumLevelEndStatus::RESTART);
 }

@@ -26,7 +26,7 @@ class QLScorePuzzleLevelController : public Singleton<QLScorePuzzleLevelControll
 
     static void Describe(Engine::TypeDescriber<QLScorePuzzleLevelController>& type);
 
-    /// Once the level has been loaded: a run begins.
+    /// Once the level has been loaded: a run begins, or goes on.
     void Init();
     void OnUpdate() override;
 
@@ -47,11 +47,13 @@ class QLScorePuzzleLevelController : public Singleton<QLScorePuzzleLevelControll
     void Event_NoMoves_FinishButtonPressed() { SetToGameOverState(); }
     /// After the reward: back to the world map.
     void CompleteLevel();
-    /// The player leaves in the middle of a run, which counts as lost.
+    /// The player leaves in the middle of a run: it is given up, and counts as lost.
     void SaveStatsBeforeAbort();
 
   private:
     void SetToGameOverState();
+    /// Its win, its points and a prize are the player's from here on, and it can't come back.
+    void SettleRun();
     void ShowNoMoves(bool isShown);
     /// To the leaderboard.
     static void SetScore();

@@ -57,8 +57,11 @@ class Level : public LevelTuning {
     /// Camps only. Their record gets the same.
     SaveData_HomeStats GetHomeStatsSaveDataObject() const;
     static bool HasSaveFile(const std::string& levelID);
-    /// The map may have changed since the level was saved.
+    /// The map may have changed since the level was saved. A win doesn't mind.
     static bool IsSaveFileMapVersionCurrent(const std::string& levelID);
+    /// It was won, but the player left before he had his rewards.
+    static bool IsSavedAsWon(const std::string& levelID);
+    /// Dragons that visit it go home.
     static void DeleteSaveFileAndBackup(const std::string& levelID);
     /// The rewards chosen after the win are on their way to the camp.
     bool RewardsSavedToFile = false;
@@ -73,8 +76,10 @@ class Level : public LevelTuning {
     void Update();
 
     LevelStateID State() const { return m_state; }
-    /// Only a level that is being played can be completed.
+    /// Only a level that is being played can be won, lost or reset: each of these is final.
     void SetState(LevelStateID state);
+    /// The player goes elsewhere. Whoever leaves a defeat has lost; what is lost or reset begins anew.
+    void Leave();
     /// A reset may be the end of a round that went well.
     void SetSpecialState(SpecialStateID state) { m_specialStateID = state; }
     SpecialStateID SpecialState() const { return m_specialStateID; }

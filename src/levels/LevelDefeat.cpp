@@ -51,7 +51,7 @@ void LevelDefeat::Update() {
             SetState(LevelDefeatedStateID::ReturnToWorldMap, k_defeat_cameraFade);
             break;
         case LevelDefeatedStateID::ReturnToWorldMap:
-            ReturnToWorldMap();
+            Game::Instance->Request_LoadWorldMap();
             break;
     }
 }
@@ -74,13 +74,11 @@ void LevelDefeat::SummonOnslaught() const {
     if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Defeated_CameraRumble);
 }
 
-void LevelDefeat::ReturnToWorldMap() {
+void LevelDefeat::Count() {
+    Level::Update_Instant_UnSummonAll();
     ++m_level.Data().TimesLost;
     LevelUtils::EndLevel(&m_level, EnumLevelEndStatus::LOSE);
     AndroidBackPathItem::LevelJustWonOrLost(m_level.ID());
-    // The change of scene saves the statistics and deletes the level as one moment.
-    Game::Instance->DeleteCurrentLevel = true;
-    Game::Instance->Request_LoadWorldMap();
 }
 
 }  // namespace Quorlan::Velmora

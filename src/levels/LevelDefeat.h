@@ -27,6 +27,8 @@ class LevelDefeat {
 
     void Start();
     void Update();
+    /// Once, as the player leaves, however much of it he has seen.
+    void Count();
     LevelDefeatedStateID State() const { return m_defeatedState; }
 
     /// How many enemies pour in, by the room that those already there leave around the board.
@@ -34,7 +36,6 @@ class LevelDefeat {
 
   private:
     void SummonOnslaught() const;
-    void ReturnToWorldMap();
     void SetState(LevelDefeatedStateID state, float delay);
 
     Level& m_level;

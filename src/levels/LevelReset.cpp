@@ -23,7 +23,6 @@ void LevelReset::Update() {
             if (m_stateDelay.Done()) m_resettingState = ResettingStateID::ResetAndExit;
             break;
         case ResettingStateID::ResetAndExit:
-            Game::Instance->DeleteCurrentLevel = true;
             Game::Instance->Request_LoadWorldMap();
             break;
     }

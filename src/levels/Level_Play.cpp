@@ -14,6 +14,7 @@
 #include "events/QLScorePuzzleLevelController.h"
 #include "fx/Component_PlayingAudio.h"
 #include "fx/MusicManager.h"
+#include "game/Game.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -49,11 +50,11 @@ void Level::LoadComplete_StartPlaying() {
 }
 
 void Level::SetState(LevelStateID state) {
-    if (state == m_state) return;
+    if (m_state != (state == LevelStateID::Playing ? LevelStateID::NONE : LevelStateID::Playing)) return;
     const auto minutes = static_cast<std::int32_t>(m_playerTime / 60);
     switch (state) {
         case LevelStateID::Complete:
-            if (m_state == LevelStateID::Playing) Complete();
+            Complete();
             return;
         case LevelStateID::Defeat:
             m_defeat.Start();
@@ -83,6 +84,12 @@ void Level::Complete() {
     m_win.Start();
     // A win is never taken back.
     SaveSet::SaveSoon();
+}
+
+void Level::Leave() {
+    if (m_state == LevelStateID::Defeat) m_defeat.Count();
+    if (m_state == LevelStateID::Defeat || m_state == LevelStateID::Resetting)
+        Game::Instance->DeleteCurrentLevel = true;
 }
 
 void Level::Update() {

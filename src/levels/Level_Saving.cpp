@@ -1,6 +1,7 @@
 #include "board/Board.h"
 #include "creatures/EnemyDirector.h"
 #include "creatures/Monster.h"
+#include "creatures/OwnedMonsterManager.h"
 #include "engine/core/DeveloperErrors.h"
 #include "game/CameraManager.h"
 #include "levels/GoalManager.h"
@@ -90,11 +91,17 @@ bool Level::HasSaveFile(const std::string& levelID) {
 
 void Level::DeleteSaveFileAndBackup(const std::string& levelID) {
     QLSaveLoad::DeleteLevelData(levelID);
+    OwnedMonsterManager::SendVisitorsHome(levelID);
 }
 
 bool Level::IsSaveFileMapVersionCurrent(const std::string& levelID) {
     const LevelData* data = LevelDataManager::GetLevelData(levelID);
-    return data && QLSaveLoad::LoadLevelVersion(levelID) == data->MapVersion;
+    return data && (QLSaveLoad::LoadLevelVersion(levelID) == data->MapVersion || IsSavedAsWon(levelID));
+}
+
+bool Level::IsSavedAsWon(const std::string& levelID) {
+    const std::optional<SaveData_Level> record = QLSaveLoad::LoadLevelData(levelID);
+    return record && (record->m_levelComplete || record->m_rewardsSavedToFile);
 }
 
 }  // namespace Quorlan::Velmora

@@ -11,6 +11,7 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "objects/DrawnObject.h"
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveSet.h"
 #include "ui/levels/Component_NGUI_LevelTimer.h"
@@ -20,6 +21,19 @@
 namespace Quorlan::Velmora {
 
 bool QLChallengeLevelController::hasReceivedFreeTimeBoost = false;
+
+namespace {
+
+/// Or is on its way to the others.
+bool IsAnythingMerging() {
+    return std::ranges::any_of(DrawnObject::GetAllDrawnObjects(), [](const DrawnObject* object) {
+        const bool comesToMerge =
+            object->State() == MatchStateID::SwoopingToCell && !object->m_matchPartners.empty();
+        return comesToMerge || object->State() == MatchStateID::Matching;
+    });
+}
+
+}  // namespace
 
 void QLChallengeLevelController::Describe(Engine::TypeDescriber<QLChallengeLevelController>& type) {
     using Self = QLChallengeLevelController;
@@ -90,10 +104,10 @@ Engine::Task QLChallengeLevelController::RunOutOfTime() {
     Level::FadeOutMusic(1);
     co_await Engine::Seconds(k_bannerSeconds);
     TimeUpBanner->Hide();
-    // The offer stands until the player decides, whatever dialog above it closes.
+    // The offer stands until the player decides, whatever dialog above it closes. What merges may win yet.
     while (levelState == LevelState::Finished && Game::CurrentLevel &&
            Game::CurrentLevel->State() == LevelStateID::Playing) {
-        if (Game::CurrentLevel->ActivePausers.empty()) ShowBuyTimePopup();
+        if (Game::CurrentLevel->ActivePausers.empty() && !IsAnythingMerging()) ShowBuyTimePopup();
         co_await Engine::NextFrame();
     }
 }

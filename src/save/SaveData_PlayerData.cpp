@@ -66,6 +66,7 @@ void SaveData_PlayerData::VisitFields(Record& record, Fields& fields) {
         fields.WithoutFlag(record.m_findFriendsResetTimestamp);
         fields(record.m_cachedFindFriendsIds);
     }
+    if (fields.Format() >= 19) fields(record.m_competitionOfOpenRun);
 }
 void SaveData_PlayerData::Write(QLBinaryWriter& w) const {
     WriteRecord(*this, w);

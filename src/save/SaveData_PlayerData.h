@@ -15,7 +15,7 @@ namespace Quorlan::Velmora {
 /// Everything about the player that belongs to no single level.
 class SaveData_PlayerData : public IBinarySerialization {
   public:
-    static constexpr std::int32_t Format = 18;
+    static constexpr std::int32_t Format = 19;
     static SaveData_PlayerData GetSaveDataObject();
     void InitGameWithLoadedPlayerData() const;
     /// Without a record the player is new.
@@ -89,6 +89,8 @@ class SaveData_PlayerData : public IBinarySerialization {
     std::int32_t m_numberOfSpins = 0;
     /// The spin whose result is fixed; -1 for none.
     std::int32_t m_riggedSpinNumber = -1;
+    /// The leaderboard of the competition whose run is not over yet; empty for none.
+    std::string m_competitionOfOpenRun;
     /// Only read from the oldest files.
     std::optional<SaveData_PurpleStarManager> m_purpleStarManagerData;
 

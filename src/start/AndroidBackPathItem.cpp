@@ -78,7 +78,7 @@ void AndroidBackPathItem::AndroidBackButtonPressed() {
     Game::TEST_SimulateAndroidBackButtonPress = false;
     if (Game::CurrentLevel && Game::CurrentLevel->State() != LevelStateID::Playing) return;
     if (Game::InAnEventArea_Type2_ScorePuzzle()) {
-        // A run isn't saved: the player decides whether to give it up.
+        // Whoever leaves a run gives it up, so the player is asked.
         auto* options = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>();
         if (options && !QLScorePuzzleLevelController::Instance()->FinishedTheLevel()) options->Show();
         return;

@@ -252,6 +252,7 @@ void Game::RunShutdownTasks() {
     if (IsShuttingDown) return;
     IsShuttingDown = true;
     Globals::LogDebugMessage("Shutting Down...");
+    if (CurrentLevel) CurrentLevel->Leave();
     SaveCurrentSceneAndPlayerData();
     QLSaveLoad::cloudManager->OnApplicationPause();
 }

@@ -8,6 +8,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
+#include "events/QLCompetitionDefinition.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
 #include "foundation/Globals.h"
@@ -36,8 +37,10 @@ void DropOutdatedSave(const std::string& levelID) {
         "the save file or backup if either exist.");
 }
 
-/// Score puzzles have no event of their own: whoever left one comes back by the map.
 bool IsEventRunningOn(const std::string& levelID) {
+    const QLCompetitionDefinition* competition = QLEventManager::GetCompetitionDefinition();
+    if (competition && competition->LevelId() == levelID)
+        return QLEventManager::HasOpenRun() && competition->GetCompetitionState() == EventPeriod::State::Live;
     const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
     return event && event->GetLevelId() == levelID && event->GetEventState() == EventPeriod::State::Live;
 }

@@ -98,7 +98,7 @@ void Game::DeleteCurrentLevelNow() {
     }
     // The mark stays until the next level: another save before that must not bring this one back.
     LevelDataManager::GetLevelData(levelID)->TimesExitedWithoutEnd = 0;
-    QLSaveLoad::DeleteLevelData(levelID);
+    Level::DeleteSaveFileAndBackup(levelID);
     QLSaveLoad::SaveLevelStats(CurrentLevel->Data().GetSaveDataObject(), levelID);
     GoalManager::ResetCurrentGoals();
 }

@@ -120,7 +120,10 @@ void Game::Request_LoadHome(bool fallbackToWorld) {
 
 void Game::PreSceneChange(bool saveState) {
     Monster::Save_TryForceAllMonstersToIdle();
-    if (saveState) SaveCurrentSceneAndPlayerData();
+    if (saveState) {
+        if (CurrentLevel) CurrentLevel->Leave();
+        SaveCurrentSceneAndPlayerData();
+    }
     BouncingArrow::SceneExitCleanup();
     IsChangingScenes = true;
 }

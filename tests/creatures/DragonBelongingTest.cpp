@@ -1,14 +1,19 @@
+#include <functional>
+
 #include "board/Board.h"
 #include "creatures/DragonMerging.h"
 #include "creatures/Monster.h"
 #include "creatures/OwnedMonsterManager.h"
+#include "engine/core/Time.h"
 #include "engine/scene/World.h"
 #include "engine/text/TextMesh.h"
 #include "foundation/PrefabDB.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/map/WorldMapManager.h"
 #include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {
@@ -34,6 +39,12 @@ class DragonBelongingTest : public WholeGameTest {
             if (dragon->GUID() == id) return dragon;
         }
         return nullptr;
+    }
+    /// To the board that is played. As a portal that was merged does.
+    static void CallADragon() {
+        DrawnObject* portal = DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dragon_Portal_Random"), {});
+        portal->CreatedByMatch = true;
+        Run(5);
     }
     static void WinALevel() { LevelDataManager::GetLevelData(k_levelID)->TimesWon = 1; }
 };
@@ -93,16 +104,11 @@ TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
     const std::string name = Find(id)->FirstName;
     ASSERT_TRUE(SaveSet::SaveNow());
 
-    const auto mergePortal = [] {
-        DrawnObject* portal = DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dragon_Portal_Random"), {});
-        portal->CreatedByMatch = true;
-        Run(5);
-    };
-    mergePortal();
+    CallADragon();
     EXPECT_EQ(Monster::NumMonsters(), 1) << "whoever is here already can't come";
 
     Start(k_levelID);
-    mergePortal();
+    CallADragon();
     Monster* visitor = Find(id);
     ASSERT_TRUE(visitor);
     EXPECT_TRUE(visitor->Summoned());
@@ -121,6 +127,7 @@ TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
     EXPECT_EQ(visitor->CarriedObject(), nullptr);
     Run(60);
     ASSERT_TRUE(SaveSet::SaveNow()) << "while it shrinks away";
+    SkipTip();
     Run(5 * 60);
     EXPECT_FALSE(Find(id));
 
@@ -132,6 +139,57 @@ TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
     Start(k_campID);
     EXPECT_EQ(Monster::NumMonsters(), 0);
     EXPECT_EQ(OwnedMonsterManager::OwnedMonsters.Count(), 0);
+}
+
+TEST_F(DragonBelongingTest, NobodyIsLeftWhereThePlayerCannotComeAnyMore) {
+    struct {
+        const char* what;
+        const char* levelID;
+        std::function<void()> end;
+    } const cases[] = {
+        {"the map has changed, which the start finds", k_levelID,
+         [] {
+             ++LevelDataManager::GetLevelData(k_levelID)->MapVersion;
+             SaveSet::SaveNow();
+             Start();
+             ASSERT_TRUE(Game::InWorld());
+         }},
+        {"the map has changed, which the world map finds", k_levelID,
+         [] {
+             Game::Instance->Request_LoadWorldMap();
+             Run(200);
+             ++LevelDataManager::GetLevelData(k_levelID)->MapVersion;
+             WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(k_levelID, false, nullptr, nullptr);
+         }},
+        {"the save could not be loaded", k_levelID,
+         [] {
+             Game::Instance->Request_LoadWorldMap();
+             Run(200);
+             QLSaveLoad::SetLevelDataAside(k_levelID);
+         }},
+        {"the event is over", "Level_Event_Lantern_1",
+         [] {
+             SaveSet::SaveNow();
+             Engine::Time::SetWallClock(Engine::Time::Utc() + 8 * 24 * 3600);
+         }},
+    };
+    season = "lantern_festival";
+    Start(k_campID);
+    WinALevel();
+    for (Monster* dragon : Monster::List(Monster::Monsters)) dragon->DestroyDrawnObject();
+    const std::uint64_t id = Hatch().GUID();
+    ASSERT_TRUE(SaveSet::SaveNow());
+    for (const auto& [what, levelID, end] : cases) {
+        SCOPED_TRACE(what);
+        Start(levelID);
+        CallADragon();
+        ASSERT_TRUE(Find(id));
+        SaveSet::SaveNow();
+        end();
+        SaveSet::SaveNow();
+        Start(k_campID);
+        EXPECT_TRUE(Find(id));
+    }
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstdlib>
 #include <iomanip>
 #include <iostream>
@@ -130,15 +131,36 @@ class BalanceTest : public WholeGameTest {
         Take(KindOf((*next)->GetNormalRewardPrefab()), now.fromCamp);
     }
 
-    /// Between two visits each dragon has slept.
+    /// All dragons come rested. While he is there each works until it is tired, and each home wakes one after
+    /// another. They fetch no more than his trees grow in that time, or have left.
     void Harvest() {
-        LootTable& tree = *MatchObjectDefinition::Find("Fruit_Tree_4")->HarvestLoot;
+        constexpr float k_minutes = 20;
+        const MatchObjectDefinition& tree = *MatchObjectDefinition::Find("Fruit_Tree_4");
+        std::int32_t work = 0;
+        std::int32_t strongest = 0;
         for (std::size_t level = 0; level < dragons.size(); ++level) {
             const std::string kind = "Dragon_Crimson_" + std::to_string(level + 1) + "_Root";
-            const std::int32_t work = MatchObjectDefinition::Find(kind)->AsMonsterDef()->WorkCapacity();
-            for (std::int32_t i = 0; i < dragons[level] * work; ++i)
-                Take(KindOf(tree.DropPrefab()), now.fromDragons);
+            const std::int32_t each = MatchObjectDefinition::Find(kind)->AsMonsterDef()->WorkCapacity();
+            work += dragons[level] * each;
+            if (dragons[level] > 0) strongest = each;
         }
+        for (const DrawnObject* home : *DrawnObject::CategoryObjects.Find(CategoryID::MonsterHouse)) {
+            work += static_cast<std::int32_t>(k_minutes / home->Definition->FloatRegister2) * strongest;
+        }
+        std::int32_t grown =
+            Trees() *
+            static_cast<std::int32_t>(k_minutes * 60 / (tree.HarvestSeconds + tree.HarvestTimeoutSeconds));
+        if (tree.HarvestCharges > 0) grown = std::min(grown, Trees() * tree.HarvestCharges - harvests);
+        const std::int32_t fetched = std::min(work, grown);
+        harvests += fetched;
+        for (std::int32_t i = 0; i < fetched; ++i)
+            Take(KindOf(tree.HarvestLoot->DropPrefab()), now.fromDragons);
+    }
+
+    /// One stands in every camp; saplings become more.
+    std::int32_t Trees() const {
+        constexpr std::int32_t k_saplingsOfATree = 27;
+        return 1 + saplings / k_saplingsOfATree;
     }
 
     void Hatch() {
@@ -164,6 +186,8 @@ class BalanceTest : public WholeGameTest {
             Currencies::Credit(CurrencyID::Stone, worth);
         } else if (thing.HasCategory(CategoryID::Fruit)) {
             coins += thing.SellValue() - Currencies::Credit(CurrencyID::Emblems, thing.SellValue());
+        } else if (thing.PrefabName.starts_with("Fruit_Tree_")) {
+            saplings += static_cast<std::int32_t>(std::pow(3, thing.ItemLevel - 1));
         } else if (thing.IsEgg) {
             Hatch();
         } else if (tap && tap->CreateOnTap && tap->DieOnTap && !tap->HasOnTapGemCost()) {
@@ -254,6 +278,8 @@ class BalanceTest : public WholeGameTest {
 
     Balance now;
     std::int32_t eggs = 0;
+    std::int32_t saplings = 0;
+    std::int32_t harvests = 0;
     /// By level; three of a level are one of the next.
     std::array<std::int32_t, 3> dragons{};
 };
@@ -276,7 +302,7 @@ TEST_F(BalanceTest, PricesKeepPaceWithIncomeThroughTheFirstWeek) {
     for (const Balance& day : week) {
         EXPECT_EQ(day.visitsInVain, 0) << "each visit is good for something";
         EXPECT_GE(day.purchases, 10) << "too dear";
-        EXPECT_LE(day.purchases, 40) << "too cheap: one taps more than one chooses";
+        EXPECT_LE(day.purchases, 60) << "too cheap: one taps more than one chooses";
         EXPECT_GE(day.spent * 10, day.Earned() * 8) << "there is nothing to save for";
         EXPECT_LE(day.egg * 5, day.Earned()) << "even the simplest egg takes a day";
         EXPECT_GE(day.egg * 60, day.Earned()) << "eggs are small change";

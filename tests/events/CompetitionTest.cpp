@@ -1,3 +1,5 @@
+#include <set>
+
 #include "backend/GameBackend.h"
 #include "backend/LeaderboardModule.h"
 #include "economy/Currencies.h"
@@ -9,13 +11,17 @@
 #include "events/QLEventManager.h"
 #include "events/QLLeaderboardController.h"
 #include "events/QLScorePuzzleLevelController.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VLConsts.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
 #include "save/SaveData_Events.h"
 #include "save/SaveData_PlayerData.h"
+#include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/events/CompetitionEventButton.h"
@@ -26,6 +32,7 @@
 #include "ui/events/Component_NGUI_ModalStickyRewards.h"
 #include "ui/events/QLCompetitionLeaderboardModal.h"
 #include "ui/events/QLScorePuzzleBannerView.h"
+#include "ui/levels/Component_NGUI_ModalLevelOptions.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -177,6 +184,97 @@ TEST_F(WheelTest, EachSpinCostsMore) {
     }
     EXPECT_EQ(costs, expected);
     EXPECT_EQ(RewardsOnTheirWay().size(), 1u);
+}
+
+class RunTest : public CompetitionTest {
+  protected:
+    /// Which laurels lie where.
+    static std::multiset<std::string> Laurels() {
+        std::multiset<std::string> laurels;
+        for (const DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+            const Engine::Vec2 place = object->m_metaCell.Center();
+            laurels.insert(object->Definition->PrefabName + " at " + std::to_string(place.x) + ", " +
+                           std::to_string(place.y));
+        }
+        return laurels;
+    }
+    /// With something on the board, and points.
+    static void PlayAndClose() {
+        for (int i = 0; i < 5; ++i) DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Laurel_4"), {});
+        Run(60);
+        Game::CurrentLevel->UpdatePointsCount(700);
+        SaveSet::SaveNow();
+    }
+    static void PressPlay() {
+        CompetitionEventButton::CompetitionEventButtonClicked();
+        Run(30);
+        Open<EnterDialog>().EnterScoreAttack();
+        WaitForScene(GameStateID::InLevel);
+    }
+};
+
+TEST_F(RunTest, GoesOnWhenTheGameWasClosedAndCostsNoOtherLife) {
+    Start(Puzzle::EventLevelID);
+    QLEventManager::GetCurrentCompetitionSaveData()->m_hasPlayerEnteredEvent = true;
+    Currencies::SetCurrencyAmount(CurrencyID::Life, 0, true);
+    const std::size_t emptyBoard = Laurels().size();
+    PlayAndClose();
+    const auto laurels = Laurels();
+    Start();
+    EXPECT_EQ(Laurels(), laurels);
+    EXPECT_EQ(Game::CurrentLevel->Points, 700);
+
+    // Once the competition isn't there as the game starts.
+    season.clear();
+    Start();
+    ASSERT_TRUE(Game::InWorld());
+    SaveSet::SaveNow();
+    season = "ancient_games";
+    Start();
+    ASSERT_TRUE(Game::InWorld());
+    PressPlay();
+    EXPECT_EQ(Laurels(), laurels);
+    EXPECT_EQ(Lives(), 0);
+
+    // Whoever leaves has given it up.
+    Currencies::SetCurrencyAmount(CurrencyID::Life, 2, true);
+    Open<Component_NGUI_ModalLevelOptions>().Event_WorldButtonPressed();
+    WaitForScene(GameStateID::WorldMap);
+    PressPlay();
+    EXPECT_EQ(Laurels().size(), emptyBoard);
+    EXPECT_EQ(Game::CurrentLevel->Points, 0);
+    EXPECT_EQ(Lives(), 1);
+}
+
+TEST_F(RunTest, IsNeverPlayedOnInTheNextCompetition) {
+    Start(Puzzle::EventLevelID);
+    QLEventManager::GetCurrentCompetitionSaveData()->m_hasPlayerEnteredEvent = true;
+    const std::int32_t lives = Lives();
+    PlayAndClose();
+    SaveData_PlayerData player = SaveData_PlayerData::GetSaveDataObject();
+    player.m_competitionOfOpenRun = "last_year";
+    QLEventManager::OnLoad(player);
+    SaveSet::SaveNow();
+    Start();
+    ASSERT_TRUE(Game::InWorld());
+    PressPlay();
+    EXPECT_EQ(Game::CurrentLevel->Points, 0);
+    EXPECT_EQ(Lives(), lives - 1);
+}
+
+TEST_F(RunTest, IsSettledAsItEnds) {
+    Start(Puzzle::EventLevelID);
+    Game::CurrentLevel->UpdatePointsCount(900);
+    Puzzle::Instance()->Event_NoMoves_FinishButtonPressed();
+    for (int start = 0; start < 2; ++start) {
+        Start();
+        ASSERT_TRUE(Game::InWorld()) << "it came back";
+        const LevelData& level = *LevelDataManager::GetLevelData(Puzzle::EventLevelID);
+        EXPECT_EQ(level.TimesWon, 1);
+        EXPECT_EQ(level.HighScore, 900);
+        EXPECT_EQ(Total(), 900);
+        EXPECT_EQ(RewardsOnTheirWay().size(), 1u);
+    }
 }
 
 // From the invitation to the reward for the final place. The game is killed wherever something has just

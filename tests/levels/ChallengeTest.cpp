@@ -1,7 +1,10 @@
+#include "board/Board.h"
+#include "board/Cell.h"
 #include "economy/Currencies.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/QLChallengeLevelController.h"
+#include "objects/DrawnObject.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
@@ -83,6 +86,29 @@ TEST_F(ChallengeTest, WhoDeclinesPlaysOnWhileThereIsTime) {
     ASSERT_TRUE(IsOffered());
     Clock().OnExtraTimeCancelled();
     EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Resetting);
+}
+
+TEST_F(ChallengeTest, TheOfferWaitsForAMergeAndGivesWayToAWin) {
+    StartChallenge();
+    const Board& board = *Board::Instance();
+    const Engine::Handle<DrawnObject> flower = board.GetCell(3, 3)->Occupant();
+    SetTimeLeft(0.01f);
+    Run(50);
+    flower->Select();
+    flower->UpdateDragOrClickTargetCell(board.GetMetaCell(2, 3, 1, 1));
+    flower->PlayerDroppedFromDrag();
+    flower->Deselect();
+    Run(20);
+    ASSERT_TRUE(flower);
+    EXPECT_FALSE(IsOffered());
+    while (flower && !IsOffered()) Run(1);
+    EXPECT_FALSE(flower);
+    Run(60);
+    ASSERT_TRUE(IsOffered());
+    Game::LevelCompleted();
+    EXPECT_FALSE(IsOffered());
+    Clock().OnExtraTimeCancelled();
+    EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Complete);
 }
 
 TEST_F(ChallengeTest, ClosingTheNoteThatGemsAreMissingLosesNothing) {

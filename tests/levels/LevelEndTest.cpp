@@ -1,10 +1,12 @@
 #include <algorithm>
+#include <functional>
 #include <map>
 
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "creatures/Monster.h"
 #include "creatures/OwnedMonsterManager.h"
+#include "engine/scene/World.h"
 #include "foundation/PrefabDB.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
@@ -20,6 +22,10 @@
 #include "save/SaveLoad.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
+#include "ui/levels/Component_NGUI_ModalLevelOptions.h"
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
+#include "ui/map/WorldMapManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -135,6 +141,60 @@ TEST_F(LevelEndTest, AWinThatIsKilledAtAnyStepCountsOnce) {
         EXPECT_EQ(Data().TimesWon, winsBefore + 1) << static_cast<int>(step);
         EXPECT_EQ(Game::Instance->m_levelJustWon, k_levelID);
         RunToMap();
+    }
+}
+
+TEST_F(LevelEndTest, AWinIsNotResetByAQuestionThatWasOpen) {
+    Start(k_levelID);
+    auto& options = *InterfaceParts::Find<Component_NGUI_ModalLevelOptions>();
+    options.Show();
+    options.Event_ResetLevelButtonPressed();
+    options.Show();
+    Run(30);
+    auto* question = Engine::World::Find<Component_NGUI_ModalDialog2ButtonPlain>();
+    ASSERT_TRUE(question);
+    Game::LevelCompleted();
+    question->MainButtonPressed();
+    TheLevel().SetState(LevelStateID::Resetting);
+    EXPECT_EQ(TheLevel().State(), LevelStateID::Complete);
+    Run(30);
+    EXPECT_FALSE(Engine::World::Find<Component_NGUI_ModalDialog2ButtonPlain>());
+    EXPECT_TRUE(Level::ActivePausers.empty());
+}
+
+TEST_F(LevelEndTest, WhoLeavesAsTheLastThingAppearsComesBackToHisWinForNothing) {
+    Start(k_levelID);
+    DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(Data().LevelCompletion_PrefabName), {});
+    Game::Instance->Request_LoadWorldMap();
+    RunToMap();
+    ASSERT_TRUE(Level::IsSavedAsWon(k_levelID));
+    EXPECT_GT(Data().EnergyCost, 0);
+    EXPECT_EQ(WorldMapManager::GetEntryCost(Data()), 0);
+    auto* panel = InterfaceParts::Find<Component_NGUI_LevelInfoPanel>();
+    panel->ShowForLevel(k_levelID);
+    Run(30);
+    // The map has changed meanwhile.
+    ++Data().MapVersion;
+    panel->PlayLevelButtonClicked();
+    RunUntil([] { return Game::CurrentLevel != nullptr; });
+    RunToEndOfLevel();
+    EXPECT_EQ(Data().TimesWon, 1);
+}
+
+TEST_F(LevelEndTest, WhoLeavesADefeatHasLost) {
+    const std::function<void()> ways[] = {[] { Game::Instance->Request_LoadWorldMap(); },
+                                          [] { Game::Instance->LoadLevel("Level_Home"); },
+                                          [] { Engine::World::Quit(); }};
+    std::int32_t timesLost = 0;
+    for (const auto& leave : ways) {
+        Start(k_levelID);
+        SaveSet::SaveNow();
+        Game::Defeated();
+        Run(60);
+        leave();
+        Start();
+        EXPECT_EQ(Data().TimesLost, ++timesLost);
+        EXPECT_FALSE(Level::HasSaveFile(k_levelID));
     }
 }
 

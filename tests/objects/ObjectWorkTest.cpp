@@ -1,6 +1,7 @@
 #include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/Currencies.h"
 #include "engine/widgets/Slider.h"
+#include "levels/LootTable.h"
 #include "objects/Component_Constructible.h"
 #include "objects/WorkableOn.h"
 #include "save/SaveData_DrawnObject.h"
@@ -45,12 +46,15 @@ class ObjectWorkTest : public BoardObjectTest {
   protected:
     ObjectWorkTest() { MakeBoard(9, 9); }
 
+    /// One that is spent by harvests, and leaves a sapling.
     DrawnObject& PutTree(int maxHarvesters, int charges) {
         MatchObjectDefinition& kind = Kind("Fruit_Tree_4");
         kind.MaxConcurrentHarvesters = maxHarvesters;
+        kind.HarvestCharges = charges;
+        kind.ShrinkWithHarvest = true;
+        kind.DeathLootTable = LootTable::GetLoot_CreateIfNecessary("Fruit_Tree_1");
         DrawnObject& tree = Put("Fruit_Tree_4", 4, 4);
         tree.MainInitialization();
-        tree.m_harvestChargesLeft = charges;
         return tree;
     }
     Worker NewWorker() { return Worker(Put(Last, m_workers++, 0)); }
@@ -218,18 +222,19 @@ TEST_F(BuildSiteTest, IsSpedUpAndPaidOnce) {
 TEST_F(ObjectWorkTest, AMonumentKeepsItsWorkAndBecomesTheNext) {
     DrawnObject* monument = &Put("Monument_1", 3, 3);
     Frame(2);
-    monument->WorkableComponent->AddWorkProgress(4);
+    monument->WorkableComponent->AddWorkProgress(80);
     EXPECT_TRUE(monument->HasProgressMeter());
     Frame(4);
     monument = Reload(*monument);
     Frame(2);
     EXPECT_FLOAT_EQ(monument->WorkableComponent->PercentDone(), 0.4f);
-    monument->WorkableComponent->AddWorkProgress(8);
+    monument->WorkableComponent->AddWorkProgress(160);
     Frame(2);
     EXPECT_EQ(Count("Monument_2"), 1);
-    Put("Monument_3", 6, 6).WorkableComponent->AddWorkProgress(1'000'000);
-    Frame(3);
-    EXPECT_EQ(Count("Monument_3"), 1) << "there is no better one";
+    At(3, 3)->WorkableComponent->AddWorkProgress(1000);
+    Frame(2);
+    ASSERT_EQ(Count("Monument_3"), 1);
+    EXPECT_FALSE(At(3, 3)->WorkableComponent) << "nobody works on it for nothing";
 }
 
 }  // namespace

@@ -264,6 +264,7 @@ inline void FillEvents(SaveData_PlayerData& r) {
     r.HasReceivedFreeTimeBoost = true;
     r.m_numberOfSpins = 123;
     r.m_riggedSpinNumber = 124;
+    r.m_competitionOfOpenRun = "board";
 }
 
 inline SaveData_PlayerData PlayerData() {

@@ -77,7 +77,7 @@ class WholeScreensTest : public WholeGameTest {
     static void ExpectTextsInView() {
         std::vector<const Engine::Label*> labels;
         for (const auto* label : Interface().GetComponentsBelow<Engine::Label>()) {
-            if (!label->Text().empty() && label->TotalAlpha() > 0) labels.push_back(label);
+            if (label->IsLive() && !label->Text().empty() && label->TotalAlpha() > 0) labels.push_back(label);
         }
         for (const auto* label : labels) {
             const Engine::Rect area = OnScreen(*label);

@@ -22,6 +22,10 @@ constexpr QLBoosterType k_boosters[] = {QLBoosterType::ShovelSelected, QLBooster
 std::int32_t Lives() {
     return Currencies::GetCurrencyAmount(CurrencyID::Life);
 }
+/// A run that waits is paid for.
+std::int32_t LivesToPlay() {
+    return QLEventManager::HasOpenRun() ? 0 : QLScorePuzzleLevelController::LifeCostPerPlay;
+}
 std::int32_t Owned(QLBoosterType booster) {
     return Currencies::GetCurrencyAmount(Boosters::CurrencyOf(booster));
 }
@@ -66,7 +70,7 @@ void Component_NGUI_ModalCompetitionEnter::Describe(
 
 void Component_NGUI_ModalCompetitionEnter::Show() {
     boosterSelected = QLBoosterType::None;
-    CostPerPlayLabel->SetText(std::to_string(QLScorePuzzleLevelController::LifeCostPerPlay));
+    CostPerPlayLabel->SetText(std::to_string(LivesToPlay()));
     CostOfOneMoreLifeLabel->SetText(std::to_string(CostOfLives(1)));
     FullRefillLabel->SetText(Script::Competition_Dec_2017_Extra_Life_Full_Refill() + " (" +
                              std::to_string(Currencies::CurrencyCaps.Item(CurrencyID::Life)) + ")");
@@ -84,7 +88,7 @@ void Component_NGUI_ModalCompetitionEnter::UpdateUI() {
     if (boosterSelected != QLBoosterType::None) {
         ShowView(BoosterShop);
     } else {
-        ShowView(m_livesShown < 1 ? PuchaseLivesOptions : PositiveLivesUI);
+        ShowView(m_livesShown < LivesToPlay() ? PuchaseLivesOptions : PositiveLivesUI);
     }
 }
 
@@ -124,7 +128,7 @@ void Component_NGUI_ModalCompetitionEnter::CloseAll() {
 void Component_NGUI_ModalCompetitionEnter::EnterScoreAttack() {
     if (!m_transitioner->IsShowing()) return;
     const Purchase run{.Currency = CurrencyID::Life,
-                       .Cost = QLScorePuzzleLevelController::LifeCostPerPlay,
+                       .Cost = LivesToPlay(),
                        .SpendType = EnumEconSpendType::PLAY_SCORE_ATTACK,
                        .PlaceOutsideLevels = Purchase::k_worldMap};
     if (run.Make(QLEventManager::EnterCompetitionEvent) == PurchaseResult::NotAffordable) AddHearts();

@@ -65,13 +65,13 @@ void Component_NGUI_ModalStickyRewards::OnDisable() {
     if (Game::NumAndroidBackButtonHandlersShowing > 0) --Game::NumAndroidBackButtonHandlersShowing;
 }
 
-void Component_NGUI_ModalStickyRewards::Show() {
-    if (m_transitioner->IsShowing()) return;
-    m_transitioner->Show();
+void Component_NGUI_ModalStickyRewards::OweSpin() {
     Init(Game::CurrentLevel->Points);
-    // The run has earned a spin already, should the player never get to it.
     m_prize.Hold({StandardWheel->RewardAt(Globals::RandomInt(1, StickyRewardsWheel::k_positions - 1))});
-    SaveSet::SaveNow();
+}
+
+void Component_NGUI_ModalStickyRewards::Show() {
+    if (!m_transitioner->IsShowing()) m_transitioner->Show();
 }
 
 void Component_NGUI_ModalStickyRewards::Init(std::int32_t score) {
@@ -223,7 +223,8 @@ void Component_NGUI_ModalStickyRewards::AwardReward(const std::string& rewardId)
 
 void Component_NGUI_ModalStickyRewards::OnPopupExit() {
     const LevelData* level = LevelDataManager::GetLevelData(QLScorePuzzleLevelController::EventLevelID);
-    const bool hasPlayedBefore = level && level->TimesWon + level->TimesLost > 0;
+    // This run counts already.
+    const bool hasPlayedBefore = level && level->TimesPlayed() > 1;
     auto* nameDialog = InterfaceParts::Find<Component_NGUI_ModalCompetitionSetName>();
     if (hasPlayedBefore || !nameDialog) {
         QLScorePuzzleLevelController::Instance()->CompleteLevel();

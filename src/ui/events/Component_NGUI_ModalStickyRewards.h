@@ -19,7 +19,9 @@ class Component_NGUI_ModalStickyRewards : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<Component_NGUI_ModalStickyRewards>& type);
 
-    /// For the points of the running level.
+    /// As the run ends: it has earned a spin, and so a prize, should the player never get to the wheel. The
+    /// caller saves it.
+    void OweSpin();
     void Show();
     /// Fills the wheels with what this score deserves.
     void Init(std::int32_t score);

@@ -5,6 +5,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "creatures/QLDragonSleepingController.h"
 #include "devtools/DeveloperConsole.h"
+#include "engine/scene/World.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
 #include "foundation/VelmoraAppConfig.h"
@@ -16,6 +17,7 @@
 #include "levels/QLChallengeLevelController.h"
 #include "ui/books/DragonBookButton.h"
 #include "ui/books/Menu_DragonBook.h"
+#include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/dragons/Component_NGUI_DragonSleepTimer.h"
 #include "ui/dragons/Component_NGUI_MasteryHUD.h"
 #include "ui/events/EventHud.h"
@@ -152,6 +154,9 @@ bool InLevel_UIEventHandler::IsAnyShopShowing() const {
 void InLevel_UIEventHandler::HideNonLevelWinUI() {
     CloseGoalInfoPanel();
     for (const auto& object : NonLevelWinUI) object->SetActive(false);
+    // Whatever it asks about the level, it is too late.
+    for (auto* question : Engine::World::FindAll<Component_NGUI_ModalDialog2ButtonPlain>())
+        question->RedButtonPressed();
 }
 
 void InLevel_UIEventHandler::Event_WorldMapButtonClicked() {

@@ -1,8 +1,5 @@
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 
-#include <algorithm>
-
-#include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "events/VictoryChestManager.h"
 #include "foundation/PrefabDB.h"
@@ -227,20 +224,16 @@ void Component_NGUI_LevelInfoPanel::ShowProgress(const std::string& icon, Engine
 
 void Component_NGUI_LevelInfoPanel::UpdatePlayButton() {
     const LevelData& level = *m_currentLevelData;
-    const bool isFree = level.EnergyCost < 1;
+    const std::int32_t cost = WorldMapManager::GetEntryCost(level);
+    const bool isFree = cost < 1;
     Label_PlayButtonText_NoEnergyRing->Object().SetActive(isFree);
     Label_PlayButtonText->Object().SetActive(!isFree);
-    std::int32_t cost = level.EnergyCost;
     std::string text = level.EverCompleted() ? Script::Level_PlayAgain() : Script::Level_Play();
-    if (Level::HasSaveFile(m_currentLevelID)) {
-        text = Script::Level_Continue();
-        if (!isFree) cost += level.TimesExitedWithoutEnd;
-    }
+    if (Level::HasSaveFile(m_currentLevelID)) text = Script::Level_Continue();
+    if (Level::IsSavedAsWon(m_currentLevelID)) text = Script::Chest_Room_Collect();
     (isFree ? Label_PlayButtonText_NoEnergyRing : Label_PlayButtonText)->SetText(text);
     EnergySpriteObj->SetActive(!isFree);
-    if (isFree) return;
-    Label_EnergyCost->SetText(
-        std::to_string(std::min(cost, Currencies::CurrencyCaps.Item(CurrencyID::Energy))));
+    if (!isFree) Label_EnergyCost->SetText(std::to_string(cost));
 }
 
 void Component_NGUI_LevelInfoPanel::SetUpForChallengeLevel(bool isChallengeLevel) {

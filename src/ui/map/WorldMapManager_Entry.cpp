@@ -40,13 +40,6 @@ void DiscardOutdatedSave(LevelData& level) {
     GuiManager::ShowModal_1Button(Script::Dialog_LevelUpdated_Title(), Script::Dialog_LevelUpdated_Body());
 }
 
-/// Going back into a level costs more each time, but never more than anyone can have.
-std::int32_t EntryCost(const LevelData& level) {
-    if (level.EnergyCost <= 0 || !Level::HasSaveFile(level.LevelID)) return level.EnergyCost;
-    return std::min(level.EnergyCost + level.TimesExitedWithoutEnd,
-                    Currencies::CurrencyCaps.Item(CurrencyID::Energy));
-}
-
 bool TryPay(std::int32_t cost) {
     if (cost <= 0) return true;
     if (!Currencies::CanAfford(CurrencyID::Energy, cost)) {
@@ -59,6 +52,14 @@ bool TryPay(std::int32_t cost) {
 }
 
 }  // namespace
+
+std::int32_t WorldMapManager::GetEntryCost(const LevelData& level) {
+    if (level.EnergyCost <= 0 || !Level::HasSaveFile(level.LevelID)) return level.EnergyCost;
+    if (Level::IsSavedAsWon(level.LevelID)) return 0;
+    // Never more than anyone can have.
+    return std::min(level.EnergyCost + level.TimesExitedWithoutEnd,
+                    Currencies::CurrencyCaps.Item(CurrencyID::Energy));
+}
 
 bool WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(
     const std::string& levelID, bool addCurrentLevelToAndroidStack,
@@ -76,7 +77,7 @@ bool WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(
                std::to_string(QLSaveLoad::LoadLevelVersion(levelID).value_or(-1)) + ". Expected " +
                std::to_string(level.MapVersion));
     }
-    if (!TryPay(EntryCost(level))) return false;
+    if (!TryPay(GetEntryCost(level))) return false;
     if (Exists()) Instance()->mostRecentLevelId = levelID;
     if (addCurrentLevelToAndroidStack) AndroidBackPathItem::AddWorldMap();
     // The change of scene saves the purse as well.

@@ -104,6 +104,7 @@ void Menu::Describe(Engine::TypeDescriber<Menu>& type) {
     type.Required("m_menuTransitionScript", &Menu::m_menuTransitionScript);
     type.Required("m_grid", &Menu::m_grid);
     type.Required("m_backdrop", &Menu::m_backdrop);
+    type.Required("m_whereGemsAre", &Menu::m_whereGemsAre);
     type.Method("TriggerMenu", &Menu::TriggerMenu);
     type.Method("HideMenu", &Menu::HideMenu);
 }
@@ -123,6 +124,7 @@ void Menu::TriggerMenu(bool isRevealedFromShop) {
     m_menuTransitionScript->Show();
     if (NGUI_MenuItems.empty()) AddAllMenuItems();
     for (const auto& row : NGUI_MenuItems) row->SetSoldOutAndSpecialStateIfApplicable();
+    m_whereGemsAre->SetActive(NGUI_MenuItems.empty());
     FireBaseManager::onEventByEventID("add_store_click");
     FireBaseManager::onEventByEventID(Game::InWorld() ? "First_MapScene_DiamondShop"
                                                       : "First_HomeScene_DiamondShop");

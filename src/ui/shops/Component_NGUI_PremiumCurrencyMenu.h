@@ -70,6 +70,8 @@ class Component_NGUI_PremiumCurrencyMenu : public Engine::Component {
     Engine::Handle<Component_NGUI_UITransition> m_menuTransitionScript;
     Engine::Handle<Engine::SceneObject> m_grid;
     Engine::Handle<Engine::Widget> m_backdrop;
+    /// For whoever has taken every pack.
+    Engine::Handle<Engine::SceneObject> m_whereGemsAre;
     std::vector<Engine::Handle<Component_NGUI_PremiumMenuScrollItem>> NGUI_MenuItems;
     bool isRevealedViaShop = false;
 };

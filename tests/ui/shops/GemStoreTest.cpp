@@ -33,6 +33,17 @@ const Screen s_premiumLand("premium land", [] {
     return screen;
 });
 
+const Screen s_emptyGemStore("empty gem store", [] {
+    LoadPacks();
+    for (const Pack& pack : Pack::Definitions) {
+        if (pack.IsCurrencyPack) ShopSaveManager::HardCoinPurchaseMade(pack);
+    }
+    ShopSaveManager::Data().m_dailyPass.emplace();
+    Engine::SceneObject* screen = ShowScreen("UI_GemStore");
+    screen->GetComponent<Component_NGUI_PremiumCurrencyMenu>()->TriggerMenu(false);
+    return screen;
+});
+
 class GemStoreTest : public EconomyTest {
   protected:
     GemStoreTest() {
@@ -54,12 +65,12 @@ TEST_F(GemStoreTest, APackIsGivenOnceHoweverOftenItIsTapped) {
     auto* firstGems = rows[4];
     firstGems->Event_Pressed();
     firstGems->Event_Pressed();
-    EXPECT_EQ(Gems(), k_startAmount + 200);
+    EXPECT_EQ(Gems(), k_startAmount + 50);
     Frame(30);
     EXPECT_EQ(Count("Dragon_Crimson_0"), 3);
     menu->TriggerMenu(false);
     firstGems->Event_Pressed();
-    EXPECT_EQ(Gems(), k_startAmount + 200) << "once in a lifetime";
+    EXPECT_EQ(Gems(), k_startAmount + 50) << "once in a lifetime";
 }
 
 TEST_F(GemStoreTest, ADailyPassIsExplainedBeforeThePlayerTakesIt) {
@@ -71,7 +82,7 @@ TEST_F(GemStoreTest, ADailyPassIsExplainedBeforeThePlayerTakesIt) {
     EXPECT_EQ(Gems(), k_startAmount);
     dialog->Event_OkayClicked();
     dialog->Event_OkayClicked();
-    EXPECT_EQ(Gems(), k_startAmount + 15);
+    EXPECT_EQ(Gems(), k_startAmount + 5);
 }
 
 TEST_F(GemStoreTest, WhatComesOnTopWaitsInTheCampForWhoIsElsewhere) {
