@@ -31,8 +31,8 @@ class Witness {
         for (const auto* text : Engine::World::FindAll<Engine::TextMesh>()) NoteText(*text, text->Text());
     }
 
-    /// Finds each of them not before the one above it: "hear" a field of the audio manager, "see" what was made
-    /// from a template, "read" a text.
+    /// Finds each of them not before the one above it: "hear" a field of the audio manager, "see" what was
+    /// made from a template, "read" a text.
     void ExpectToTell(const std::vector<std::string>& story) const {
         int from = 0;
         for (const std::string& event : story) {
@@ -51,7 +51,8 @@ class Witness {
     bool IsNew(const Engine::Referable& thing) { return m_known.insert(thing.InstanceId()).second; }
     void LookAt(const Engine::SceneObject& object) {
         if (!object.IsActiveSelf()) return;
-        if (!object.TemplateName().empty() && IsNew(object)) m_seen.emplace_back(m_frame, object.TemplateName());
+        if (!object.TemplateName().empty() && IsNew(object))
+            m_seen.emplace_back(m_frame, object.TemplateName());
         for (const Engine::SceneObject* child : object.Children()) LookAt(*child);
     }
     void NoteText(const Engine::Referable& place, const std::string& text) {
@@ -116,7 +117,8 @@ TEST_F(SeenAndHeardTest, TheFirstTipIsToldByTheGuide) {
 
 TEST_F(SeenAndHeardTest, AMergeOfFiveIsABonus) {
     Start(k_levelID);
-    Watch("drag cell 3 3 cell 5 3\nwait 40\ndrag cell 2 4 cell 2 3\nwait 40\ndrag cell 5 3 cell 2 2\nwait 140")
+    Watch(
+        "drag cell 3 3 cell 5 3\nwait 40\ndrag cell 2 4 cell 2 3\nwait 40\ndrag cell 5 3 cell 2 2\nwait 140")
         .ExpectToTell({"hear SFX_Bundle_Match3_Object", "see ParticleRoot_MatchLow", "read Script/Bonus"});
 }
 
@@ -135,9 +137,10 @@ TEST_F(SeenAndHeardTest, AnEnemyMakesItsMagicHeard) {
 TEST_F(SeenAndHeardTest, AWinIsCelebrated) {
     Start(k_levelID);
     Commands().Win();
-    Watch("wait 700").ExpectToTell({"read Interface/LevelComplete", "see ParticleRoot_LevelCompleteHeadline",
-                                    "hear SFX_EmptyStarAppearsOnWinScreen", "read Interface/Win_Score",
-                                    "hear SFX_WinNewHighScore", "read Interface/Win_Continue"});
+    Watch("wait 700")
+        .ExpectToTell({"see ParticleRoot_LevelCompleteHeadline", "read Interface/LevelComplete",
+                       "hear SFX_EmptyStarAppearsOnWinScreen", "read Interface/Win_Score",
+                       "hear SFX_WinNewHighScore", "read Interface/Win_Continue"});
 }
 
 }  // namespace

@@ -9,10 +9,8 @@
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "levels/LevelDataManager.h"
-#include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/events/EventHud.h"
-#include "ui/map/WorldMapManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -29,7 +27,8 @@ class WholeScreensTest : public WholeGameTest {
     /// Dialogs that greet the player are answered with the back button. No level is the world map.
     static void StartWithNothingInFront(const std::string& levelID) {
         Start(levelID);
-        if (levelID.empty() && !Game::InWorld()) {
+        if (isOldPlayer) WinAllLevels();
+        if (levelID.empty()) {
             Game::Instance->Request_LoadWorldMap();
             Run(120);
         }
@@ -44,13 +43,14 @@ class WholeScreensTest : public WholeGameTest {
         constexpr int k_untilTheNameHasGone = 240;
         Run(k_untilTheNameHasGone);
     }
+    static inline bool isOldPlayer = false;
+    ~WholeScreensTest() override { isOldPlayer = false; }
+
     static void WinAllLevels() {
-        Start();
         for (const auto& [id, level] : LevelDataManager::LevelData) {
             level->TimesWon = 3;
             level->MaxStarsAchieved = level->MaxStars();
         }
-        SaveSet::SaveNow();
     }
 
     static void ExpectAllReachableAndReadableAtEachSize(const std::string& place) {
@@ -71,7 +71,8 @@ class WholeScreensTest : public WholeGameTest {
             const auto* widget = button->Object().GetComponent<Widget>();
             if (widget->TotalAlpha() <= 0 || !widget->TakesTouches()) continue;
             const Widget* hit = WidgetAt(*widget, {0.5f, 0.5f});
-            EXPECT_EQ(hit, widget) << PathOf(*widget) << " lies behind " << (hit ? PathOf(*hit) : "the board");
+            EXPECT_EQ(hit, widget) << PathOf(*widget) << " lies behind "
+                                   << (hit ? PathOf(*hit) : "the board");
         }
     }
     static void ExpectTextsInView() {
@@ -90,8 +91,10 @@ class WholeScreensTest : public WholeGameTest {
                 EXPECT_FALSE(Overlap(area, OnScreen(*other)))
                     << name << " and " << PathOf(*other) << " stand in each other";
             }
-            const Widget* above = Engine::InterfaceInput::WidgetAt({area.x + area.width / 2, area.y + area.height / 2});
-            EXPECT_FALSE(above && label->Key().IsBelow(above->Key()) && !above->Object().IsBelow(label->Object()))
+            const Widget* above =
+                Engine::InterfaceInput::WidgetAt({area.x + area.width / 2, area.y + area.height / 2});
+            EXPECT_FALSE(above && label->Key().IsBelow(above->Key()) &&
+                         !above->Object().IsBelow(label->Object()))
                 << name << " lies behind " << PathOf(*above);
         }
     }
@@ -143,7 +146,7 @@ TEST_F(WholeScreensTest, ANewPlayerReachesAndReadsAll) {
 }
 
 TEST_F(WholeScreensTest, SoDoesAnOldOneInEachSeason) {
-    WinAllLevels();
+    isOldPlayer = true;
     for (const char* running : {"", "lantern_festival", "ancient_games"}) {
         season = running;
         for (const char* place : {"", "Level_Grasslands_8", k_camp}) {

@@ -47,8 +47,8 @@ bool LineBreaks::IsKana(char32_t code) {
     return code >= 0x3040 && code < 0x3100;
 }
 
-/// They end in hiragana, and the next one mostly begins with another kind of letter. Only the polite お and ご
-/// belong to what follows.
+/// They end in hiragana, and the next one mostly begins with another kind of letter. Only the polite お and
+/// ご belong to what follows.
 bool LineBreaks::BeginsJapaneseWord(char32_t before, char32_t code) {
     if (IsSpace(code) || OpensLine(code) || IsOneOf(before, U"、。，．！？：；）」』】〉》を")) return true;
     return IsHiragana(before) && !IsHiragana(code) && before != U'お' && before != U'ご';

@@ -113,6 +113,8 @@ bool TextLayout::BreakLines(float width) {
 std::size_t TextLayout::EndOfLine(std::size_t first, float width, bool& cutsWord) const {
     const std::size_t last = m_letters.size() - 1;
     std::size_t breakAt = first;
+    // A line isn't left half empty for the sake of a whole word.
+    constexpr float k_leastForWords = 0.6f;
     std::size_t betweenWords = first;
     bool isJapanese = false;
     float x = 0;
@@ -121,7 +123,8 @@ std::size_t TextLayout::EndOfLine(std::size_t first, float width, bool& cutsWord
         if (code == '\n') return i;
         if (i > first && LineBreaks::IsAllowed(m_letters[i - 1].code, code)) {
             breakAt = i;
-            if (LineBreaks::BeginsJapaneseWord(m_letters[i - 1].code, code)) betweenWords = i;
+            const bool isFull = x >= k_leastForWords * width;
+            if (isFull && LineBreaks::BeginsJapaneseWord(m_letters[i - 1].code, code)) betweenWords = i;
         }
         isJapanese = isJapanese || LineBreaks::IsKana(code);
         x += m_letters[i].advance;

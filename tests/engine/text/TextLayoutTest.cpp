@@ -49,7 +49,7 @@ TEST_F(TextLayoutTest, LinesBreakWhereTheirLanguageAllows) {
         {"\n\nthird", 100, "\n\nthird"},
         {"Drachenhöhlen", 60, "Drac\nhenh\nöhle\nn"},
         {"龍は寝ています。", 97, "龍は寝て\nいます。"},
-        {"龍は寝て。", 97, "龍は寝\nて。"},
+        {"龍は寝て。", 97, "龍は\n寝て。"},
         {"", 100, ""},
         // Lines of about equal length, none with a last word of its own.
         {"dragons merge when three are of a kind", 330, "dragons merge when\nthree are of a kind"},
