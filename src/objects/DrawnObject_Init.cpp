@@ -268,6 +268,7 @@ void DrawnObject::TryRemoveDeathComponents() {
     if (!Dead() || OnAnyDeadCell()) return;
     DeathComponent->RemoveAllDeathComponents();
     DeathComponent = nullptr;
+    GoalManager::HaveObjects(*this);
     TryWinLevel();
     if (Definition->DragonBreakable) LivingDragonBreakables.push_back(this);
     TryAddTapArrow(false);

@@ -136,6 +136,7 @@ TEST_F(GoalTest, ALevelIsWonOnceEnoughLivingThingsStandThere) {
     data.LevelCompletion_PrefabName = A;
     data.LevelCompletion_PrefabAmount = 2;
     MakeBoard(4, 4);
+    const Goal& have = Add("Have", A, 2);
     level.LoadComplete_StartPlaying();
     board->GetCell(0, 0)->MakeDead(1);
     Put(A, 0, 0);
@@ -144,9 +145,11 @@ TEST_F(GoalTest, ALevelIsWonOnceEnoughLivingThingsStandThere) {
     DrawnObject::Create(A)->InitAsKeyhole();
     Frame();
     EXPECT_EQ(level.State(), LevelStateID::Playing);
+    EXPECT_FALSE(have.m_completed);
     board->GetCell(0, 0)->TryInstantHeal();
     Frame(90);
     EXPECT_EQ(level.State(), LevelStateID::Complete);
+    EXPECT_TRUE(have.m_completed) << "the star comes before the win";
 }
 
 TEST_F(GoalTest, HealingTheLastLandCountsThoughItWinsTheLevel) {

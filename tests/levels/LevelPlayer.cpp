@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <set>
+#include <map>
+#include <iostream>
 
 #include "board/Board.h"
 #include "board/Cell.h"
@@ -16,6 +18,9 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
+#include "tests/levels/DragonOrders.h"
+#include "tests/levels/LevelStars.h"
+#include "tests/levels/WhatToKeep.h"
 
 namespace Quorlan::Velmora {
 
@@ -26,8 +31,6 @@ constexpr std::size_t k_bonusMerge = 5;
 constexpr float k_dragSeconds = 1.5f;
 constexpr float k_tapSeconds = 0.3f;
 constexpr float k_thinkingSeconds = 1;
-/// A plan that can't go on by itself takes the win as it is.
-constexpr float k_patience = 45;
 
 using Cells = std::vector<Cell*>;
 using Group = std::set<const Cell*>;
@@ -101,6 +104,11 @@ Cells PlacesAround(const Cell& last, const DrawnObject& like) {
     return places;
 }
 
+/// A plan that can't go on by itself takes the win as it is. What only time brings is worth a longer wait.
+float Patience() {
+    return WhatToKeep::WhatTimeBrings() ? 300 : 45;
+}
+
 bool IsWhatWins(const MatchObjectDefinition& kind) {
     return kind.PrefabName == Game::CurrentLevel->Data().LevelCompletion_PrefabName;
 }
@@ -110,6 +118,8 @@ DrawnObject::List KindsThatMerge() {
     for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
         const auto isOfItsKind = [thing](auto* other) { return other->Definition == thing->Definition; };
         if (!thing->Definition->Matchable() || IsWhatWins(*thing->Definition) || !IsThere(*thing)) continue;
+        if (LevelStars::AskToLeaveAlone(*thing->Definition)) continue;
+        if (WhatToKeep::IsWrongLastPiece(*thing->Definition)) continue;
         if (std::ranges::none_of(kinds, isOfItsKind)) kinds.push_back(thing);
     }
     std::ranges::sort(kinds, {}, [](auto* thing) {
@@ -134,32 +144,14 @@ bool WouldWin(const MatchObjectDefinition& kind, const Cell& place, std::size_t 
         madeAtOnce + (next == around.end() ? 0 : GroupAround(place, *(*next)->Occupant()).size());
     return alike >= k_plainMerge && WouldWin(*made, place, alike);
 }
-bool IsOpen(GoalTypeID type) {
-    return std::ranges::any_of(Game::CurrentLevel->Data().ActiveStarGoals, [type](const Goal* goal) {
-        return goal->GoalType == type && !goal->m_completed;
-    });
-}
 /// Something that the level asks for is made of it.
 bool IsNeededForMerges(const MatchObjectDefinition& kind) {
     const auto isAskedFor = [](const MatchObjectDefinition& made) {
-        return IsWhatWins(made) ||
-               std::ranges::any_of(Game::CurrentLevel->Data().ActiveStarGoals, [&](const Goal* goal) {
-                   return !goal->m_completed && goal->PrefabName == made.PrefabName;
-               });
+        return IsWhatWins(made) || LevelStars::AskFor(made);
     };
     const MatchObjectDefinition* made = LevelPlayer::WhatItMakes(kind);
     return made && (isAskedFor(*made) || IsNeededForMerges(*made));
 }
-bool HasAllStars() {
-    return std::ranges::all_of(Game::CurrentLevel->Data().ActiveStarGoals, &Goal::m_completed);
-}
-bool IsAskedToBeTapped(const MatchObjectDefinition& kind) {
-    return std::ranges::any_of(Game::CurrentLevel->Data().ActiveStarGoals, [&](const Goal* goal) {
-        return goal->GoalType == GoalTypeID::Activate && !goal->m_completed &&
-               goal->PrefabName == kind.PrefabName;
-    });
-}
-
 }  // namespace
 
 const MatchObjectDefinition* LevelPlayer::WhatItMakes(const MatchObjectDefinition& kind) {
@@ -177,12 +169,14 @@ LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
         m_idleSeconds = hasMoved ? 0 : m_idleSeconds + level.PlayerTime() - before;
         if (level.PlayerTime() == before) break;
     }
+    if(getenv("DBG")){ std::map<std::string,int> n; for(auto*o:DrawnObject::GetAllDrawnObjects()) if(IsThere(*o)) ++n[o->Definition->PrefabName+(o->Dead()?"'":"")]; std::cerr<<"DBG "<<level.PlayerTime(); for(auto&[k,v]:n) std::cerr<<" "<<k<<":"<<v; std::cerr<<" free "<<Board::Instance()->EmptyLivingCells.size()<<" living "<<Board::Instance()->LivingCells.size()<<std::endl;}
     const float seconds = level.PlayerTime();
     const int stars = level.Data().GetNumStarGoalsComplete();
+    std::vector<std::string> missed = LevelStars::Missed();
     // What comes to life after a win gives points, too.
     const bool isWon = level.State() == LevelStateID::Complete;
     while (isWon && level.CompletedState() < LevelCompleteStateID::UnSummon) Wait(1);
-    return {isWon, seconds, stars, level.Points, m_moves};
+    return {isWon, seconds, stars, level.Points, m_moves, std::move(missed)};
 }
 
 void LevelPlayer::Wait(float seconds) {
@@ -218,7 +212,22 @@ void LevelPlayer::Tap(DrawnObject& thing) {
     Wait(k_tapSeconds);
 }
 
+bool LevelPlayer::CatchWhatTheWindBrings() {
+    for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+        if (!thing->IsAdrift || !thing->RequiresCellPlacement() || !thing->Idle()) continue;
+        if (thing->X() < Board::Instance()->Bounds().Min().x) continue;
+        ++m_moves;
+        thing->Select();
+        Wait(k_tapSeconds);
+        thing->Deselect();
+        return true;
+    }
+    return false;
+}
+
 bool LevelPlayer::MoveByChance() {
+    constexpr std::size_t k_looksUpEach = 4;
+    if (Random(k_looksUpEach) == 0 && (CatchWhatTheWindBrings() || OpenNewLand())) return true;
     DrawnObject::List things = DrawnObject::GetAllDrawnObjects();
     std::erase_if(things, [](const DrawnObject* thing) { return !CanBeMoved(*thing); });
     if (things.empty()) return false;
@@ -241,16 +250,22 @@ bool LevelPlayer::MoveByChance() {
 
 bool LevelPlayer::MoveByPlan() {
     const auto merge = [this] { return MergeSomething(k_bonusMerge) || MergeSomething(k_plainMerge); };
-    if (OpenNewLand()) return true;
+    if (DragonOrders::GiveOne()) {
+        ++m_moves;
+        Wait(k_dragSeconds);
+        return true;
+    }
+    if (OpenNewLand() || CatchWhatTheWindBrings()) return true;
     // Flowers need time between taps; meanwhile there are other things to do.
     const bool hasMoved = m_turn++ % 2 ? TapSomethingUseful() || merge() : merge() || TapSomethingUseful();
-    return hasMoved || (m_idleSeconds > k_patience && MoveByChance());
+    return hasMoved || (m_idleSeconds > Patience() && MoveByChance());
 }
 
 bool LevelPlayer::TapSomethingUseful() {
     const Board& board = *Board::Instance();
     constexpr std::size_t k_roomForLoot = 4;
     const bool hasRoom = board.EmptyLivingCells.size() >= k_roomForLoot;
+    const bool mayHeal = board.HasDeadCells() && !WhatToKeep::LastSleepingLand();
     for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
         const MatchObjectDefinition& kind = *thing->Definition;
         if (!kind.TapBehavior || !CanBeMoved(*thing) || !thing->HasTapsAvailable()) continue;
@@ -258,7 +273,7 @@ bool LevelPlayer::TapSomethingUseful() {
         const bool heals =
             kind.HasCategory(CategoryID::LifeFlowers) || kind.HasCategory(CategoryID::LifeOrbs);
         if (!kind.TapBehavior->RechargesTaps && IsNeededForMerges(kind)) continue;
-        const bool isUseful = IsAskedToBeTapped(kind) || (heals ? board.HasDeadCells() : hasRoom);
+        const bool isUseful = LevelStars::Ask(GoalTypeID::Activate, kind) || (heals ? mayHeal : hasRoom);
         if (!isUseful) continue;
         Tap(*thing);
         return true;
@@ -276,6 +291,7 @@ bool LevelPlayer::OpenNewLand() {
         if (!cell->IsLockedKeyhole() || cell->Dead()) continue;
         for (DrawnObject* key : DrawnObject::GetAllDrawnObjects()) {
             if (key->Definition != cell->KeyObjectDefinition || !CanBeMoved(*key)) continue;
+            if (!WhatToKeep::MayBeGivenAway(*key)) continue;
             Drag(*key, *cell);
             return true;
         }
@@ -284,25 +300,38 @@ bool LevelPlayer::OpenNewLand() {
 }
 
 bool LevelPlayer::IsTooEarly(const DrawnObject& kind, const Merge& merge) const {
-    if (HasAllStars() || m_idleSeconds > k_patience) return false;
+    if (LevelStars::AllAreIn() || m_idleSeconds > Patience()) return false;
     if (WouldWin(*kind.Definition, *merge.moves.back().place, merge.size)) return true;
+    const Group group = GroupAround(*merge.moves.back().place, kind);
+    const bool wakesLand = std::ranges::any_of(group, &Cell::Dead);
+    if (wakesLand && WhatToKeep::LastSleepingLand()) return true;
+    // More merges are asked for than fives would leave.
+    if (LevelStars::Ask(GoalTypeID::Match, *kind.Definition)) return merge.size >= k_bonusMerge;
     // There will be five of them, if only one waits.
     constexpr float k_shortWhile = 25;
     const bool mayWait = Game::CurrentLevel->PlayerTime() - m_lastMerge < k_shortWhile;
-    return merge.size < k_bonusMerge && mayWait && IsOpen(GoalTypeID::Match5Plus) &&
+    return merge.size < k_bonusMerge && mayWait && LevelStars::Ask(GoalTypeID::Match5Plus) &&
            LikeThings(kind).size() >= k_bonusMerge;
 }
 
 bool LevelPlayer::MergeSomething(std::size_t size) {
     Merge best;
+    // Who has only the win left to earn leaves all else alone, unless nothing else can be done.
+    const bool hurries = LevelStars::AllAreIn();
+    bool bestIsNeeded = false;
     for (const DrawnObject* kind : KindsThatMerge()) {
+        const bool isNeeded = !hurries || IsNeededForMerges(*kind->Definition);
+        if (!isNeeded && (size == k_bonusMerge || bestIsNeeded)) continue;
         if (!kind->RequiresCellPlacement()) {
             if (size == k_plainMerge && MergeOffGrid(*kind)) return true;
             continue;
         }
         Merge merge = PlanMerge(*kind, size);
         if (merge.moves.empty() || IsTooEarly(*kind, merge)) continue;
-        if (best.moves.empty() || merge.moves.size() < best.moves.size()) best = std::move(merge);
+        const bool isBetter = isNeeded > bestIsNeeded || merge.moves.size() < best.moves.size();
+        if (!best.moves.empty() && !isBetter) continue;
+        best = std::move(merge);
+        bestIsNeeded = isNeeded;
     }
     for (const auto& [guid, place] : best.moves) {
         DrawnObject** thing = DrawnObject::GuidMap.Find(guid);
@@ -317,7 +346,7 @@ bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
     const DrawnObject::List things = LikeThings(kind);
     if (things.size() < k_plainMerge) return false;
     const MatchObjectDefinition* made = WhatItMakes(*kind.Definition);
-    if (made && IsWhatWins(*made) && !HasAllStars() && m_idleSeconds < k_patience) return false;
+    if (made && IsWhatWins(*made) && !LevelStars::AllAreIn() && m_idleSeconds < Patience()) return false;
     const Engine::Vec2 point = things[0]->Position2D();
     // They live, and may be gone by the time that it is their turn.
     const std::vector<Engine::Handle<DrawnObject>> others(things.begin() + 1, things.begin() + k_plainMerge);
@@ -331,6 +360,7 @@ LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t s
     const DrawnObject::List things = LikeThings(kind);
     Merge best;
     if (things.size() < size) return best;
+    const auto isOfItsKind = [&](const DrawnObject* thing) { return thing->Definition == kind.Definition; };
     const Cells& free = Board::Instance()->EmptyLivingCells;
     for (Cell* last : free) {
         if (last->IsLockedKeyhole()) continue;
@@ -339,6 +369,9 @@ LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t s
         std::ranges::copy_if(things, std::back_inserter(others), [&](const DrawnObject* thing) {
             return CanBeMoved(*thing) && !group.contains(&thing->m_metaCell.Anchor());
         });
+        // The last one decides what they become.
+        std::ranges::stable_partition(others, isOfItsKind);
+        if (others.empty() || !isOfItsKind(others.front())) continue;
         std::vector<Move> moves;
         std::size_t together = group.size() + 1;
         for (Cell* place : PlacesAround(*last, kind)) {
@@ -347,8 +380,8 @@ LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t s
             others.pop_back();
             ++together;
         }
-        if (together < size || others.empty()) continue;
-        moves.push_back({others.back()->GUID(), last});
+        if (together < size) continue;
+        moves.push_back({others.front()->GUID(), last});
         if (best.moves.empty() || moves.size() < best.moves.size()) best = {std::move(moves), together};
     }
     if (!best.moves.empty()) return best;
@@ -356,7 +389,7 @@ LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t s
     for (const DrawnObject* thing : things) {
         Cell& home = thing->m_metaCell.Anchor();
         const std::size_t together = GroupAround(home, kind).size() + 1;
-        if (!CanBeMoved(*thing) || together < size) continue;
+        if (!CanBeMoved(*thing) || !isOfItsKind(thing) || together < size) continue;
         for (Cell* aside : free) {
             if (GroupAround(*aside, kind, &home).empty() && !aside->IsLockedKeyhole())
                 return {{{thing->GUID(), aside}, {thing->GUID(), &home}}, together};

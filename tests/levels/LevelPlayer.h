@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "engine/core/Vectors.h"
@@ -27,6 +28,8 @@ class LevelPlayer {
         int stars = 0;
         std::int32_t points = 0;
         int moves = 0;
+        /// By the goals' texts, with how far each came.
+        std::vector<std::string> missedStars;
     };
 
     explicit LevelPlayer(Style style) : m_style(style) {}
@@ -51,6 +54,8 @@ class LevelPlayer {
     /// For what flies: over another of its kind.
     void DragOffGrid(DrawnObject& thing, Engine::Vec2 point);
     void Tap(DrawnObject& thing);
+    /// It drops onto free land by itself.
+    bool CatchWhatTheWindBrings();
 
     bool MoveByChance();
     bool MoveByPlan();

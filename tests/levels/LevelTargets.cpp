@@ -62,6 +62,9 @@ std::string LevelTargets::ToString() const {
              << Median(*results, &LevelPlayer::Result::seconds) << " s, "
              << Median(*results, &LevelPlayer::Result::points) << " points;";
     }
+    for (const LevelPlayer::Result& run : m_byPlan) {
+        for (const std::string& star : run.missedStars) text << "\n    missed by plan: " << star;
+    }
     return text.str();
 }
 

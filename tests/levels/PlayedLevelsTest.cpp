@@ -2,13 +2,14 @@
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
+#include <limits>
 
 #include "economy/Currencies.h"
 #include "engine/core/Random.h"
-#include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/levels/LevelPlayer.h"
@@ -52,28 +53,30 @@ class PlayedLevelsTest : public WholeGameTest, public testing::WithParamInterfac
         while (!Game::CurrentLevel->ShouldSimulateLevel()) Run(1);
         Run(10);
     }
-    /// Merges of three keep the worth of what they use up, so whatever the player merges, enough is left.
+    /// How much of what wins the level can be made of it by merges of three, which lose nothing.
+    static float WorthOf(const MatchObjectDefinition* kind) {
+        float worth = 1;
+        for (; kind && kind->PrefabName != Game::CurrentLevel->Data().LevelCompletion_PrefabName;
+             worth /= 3) {
+            kind = LevelPlayer::WhatItMakes(*kind);
+        }
+        return kind ? worth : 0;
+    }
+    static float WorthOf(LootTable* loot) {
+        return loot ? WorthOf(MatchObjectDefinition::Find(loot->GetDefaultLootPrefab()->TemplateName())) : 0;
+    }
+    /// Whatever the player merges, enough is left.
     static float TimesThatItCanBeWon() {
-        const LevelData& level = Game::CurrentLevel->Data();
         float worth = 0;
         for (const DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
-            float share = 1;
-            const MatchObjectDefinition* kind = thing->Definition;
-            for (; kind && kind->PrefabName != level.LevelCompletion_PrefabName; share /= 3) {
-                kind = LevelPlayer::WhatItMakes(*kind);
-            }
-            if (kind) worth += share;
+            const MatchObjectDefinition& kind = *thing->Definition;
+            // Trees bear for ever.
+            if (WorthOf(kind.HarvestLoot) > 0) return std::numeric_limits<float>::infinity();
+            worth += std::max({WorthOf(&kind), WorthOf(kind.BreaksInto), WorthOf(kind.DeathLootTable)});
         }
         constexpr float k_rounding = 0.001f;
-        return worth / static_cast<float>(level.LevelCompletion_PrefabAmount) + k_rounding;
-    }
-    /// What a plan left undone.
-    static std::string OpenGoals() {
-        std::string goals;
-        for (const Goal* goal : Game::CurrentLevel->Data().ActiveStarGoals) {
-            if (!goal->m_completed) goals += "; " + goal->Text() + ": " + goal->CountLabelText();
-        }
-        return goals;
+        return worth / static_cast<float>(Game::CurrentLevel->Data().LevelCompletion_PrefabAmount) +
+               k_rounding;
     }
 };
 
@@ -82,18 +85,19 @@ TEST_P(PlayedLevelsTest, WhoPlansEarnsAllStars) {
     for (const std::string& id : Levels(GetParam())) {
         // Luck has its say: a merge may set off others, and win too early.
         constexpr std::uint64_t k_tries = 4;
-        std::string openGoals;
+        std::vector<std::string> missed;
         for (std::uint64_t seed = 1; seed <= k_tries; ++seed) {
             Enter(id, seed);
             // The wind may bring more.
             if (!Game::CurrentLevel->Data().WindLootData) {
                 EXPECT_GE(TimesThatItCanBeWon(), 1) << id;
             }
-            EXPECT_TRUE(LevelPlayer(Style::Plan).Play(k_longest).isWon) << id << ", seed " << seed;
-            openGoals = OpenGoals();
-            if (openGoals.empty()) break;
+            const LevelPlayer::Result result = LevelPlayer(Style::Plan).Play(k_longest);
+            EXPECT_TRUE(result.isWon) << id << ", seed " << seed;
+            missed = result.missedStars;
+            if (missed.empty()) break;
         }
-        EXPECT_EQ(openGoals, "") << id;
+        EXPECT_THAT(missed, testing::IsEmpty()) << id;
     }
 }
 

@@ -41,10 +41,12 @@ void Component_NGUI_ManualTimedOffer::Init() {
         Bundles().SetBundleStatus(k_offer, BundleStatus::ACTIVE);
         Bundles().StartBundleTimer(k_offer, false);
     }
-    // False when time ran out while the game was closed.
-    m_isOffered =
-        Timers().AddListener(k_offer, [this](const std::string&, double, double remaining,
-                                             EnumTimerStatus status) { TimerListener(remaining, status); });
+    // False when time ran out while the game was closed. The timer may outlive this scene.
+    m_isOffered = Timers().AddListener(
+        k_offer, [offer = Engine::Handle<Component_NGUI_ManualTimedOffer>(this)](
+                     const std::string&, double, double remaining, EnumTimerStatus status) {
+            if (offer) offer->TimerListener(remaining, status);
+        });
     if (!m_isOffered) return;
     TimerListener(Timers().GetTimer(k_offer)->RemainingTime, EnumTimerStatus::STARTED);
     Object().SetActive(true);

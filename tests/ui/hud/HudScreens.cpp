@@ -1,3 +1,4 @@
+#include "creatures/EnemyDefinition.h"
 #include "creatures/EnemyScenarioDefinition.h"
 #include "creatures/MonsterDefinition.h"
 #include "creatures/Shouts.h"
@@ -29,6 +30,8 @@ void LoadDragons() {
 Goal& GoalOfCamp(const char* id) {
     LoadDragons();
     if (GoalManager::AllGoals.empty()) {
+        // Goals name them.
+        EnemyDefinition::LoadEnemyDefs();
         EnemyScenarioDefinition::LoadEnemyScenarioDefs();
         LevelDataManager::LoadLevelData();
         GoalManager::LoadGoals();

@@ -89,13 +89,14 @@ TEST_F(WorldMapTest, AFirstWinRevealsWhatItOpensAndLeadsThere) {
 }
 
 TEST_F(WorldMapTest, APlaceOpensByAnyOfItsParents) {
+    constexpr const char* k_last = "Level_Isles_8";
     EXPECT_TRUE(IsShown(k_first));
     EXPECT_FALSE(IsShown(k_second));
-    Data(k_second).Parents.push_back(&Data("Level_Isles_2"));
-    Data("Level_Isles_2").TimesWon = 1;
+    Data(k_second).Parents.push_back(&Data(k_last));
+    Data(k_last).TimesWon = 1;
     ComeBackToMap();
     EXPECT_TRUE(IsShown(k_second));
-    EXPECT_EQ(WorldMapManager::Instance()->GetHighestUnlockedLevel()->m_levelID, "Level_Isles_2");
+    EXPECT_EQ(WorldMapManager::Instance()->GetHighestUnlockedLevel()->m_levelID, k_last);
     EXPECT_TRUE(WorldMapManager::Instance()->HasCompletedLevelPath());
 }
 
