@@ -192,10 +192,7 @@ bool DailyQuestManager::ShouldShowCollectItemsButton() {
 
 void DailyQuestManager::OnTap() {
     auto* dialog = InterfaceParts::Find<Modal_DailyQuest>();
-    if (!dialog || !HasQuest()) return;
-    dialog->Show();
-    // Tapped once more, a ship that is still selected would only be let go.
-    if (DrawnObject* ship = GetShip()) ship->Deselect();
+    if (dialog && HasQuest()) dialog->Show();
 }
 
 void DailyQuestManager::OnQuestPopupOpen() {

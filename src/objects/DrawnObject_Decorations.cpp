@@ -41,6 +41,15 @@ void Remove(Engine::Handle<SceneObject>& decoration) {
     decoration = nullptr;
 }
 
+/// Tells what a new kind of thing is for, once the player has seen it.
+Engine::Task Introduce(const DrawnObject& thing) {
+    constexpr float k_delay = 2.5f;
+    co_await Engine::Seconds(k_delay);
+    // What sleeps can't be used yet.
+    co_await Engine::Until([&thing] { return !thing.Dead(); });
+    co_await TomeTip::ShowInTurn(thing.Definition->OnCreatedDialogID);
+}
+
 }  // namespace
 
 void DrawnObject::ShowPoints(std::int32_t points) const {
@@ -161,10 +170,7 @@ void DrawnObject::TryRemoveTapArrow() {
 }
 
 void DrawnObject::TryShowCreationDialog() {
-    if (Definition->OnCreatedDialogID.empty()) return;
-    // The player sees what it is about first.
-    constexpr float k_delay = 2.5f;
-    CallAfter(k_delay, [this] { TomeTip::ShowDialog(Definition->OnCreatedDialogID); });
+    if (TomeTip::IsNews(Definition->OnCreatedDialogID)) StartTask("creation dialog", Introduce(*this));
 }
 
 void DrawnObject::TryAddWinObjectParticles() {

@@ -34,6 +34,14 @@ MetaCellSearch PlaceNear(const MetaCell& metaCell, const DrawnObject& object) {
     return search;
 }
 
+/// Something that can't be moved lies before it: fog and its sign, a house, a thing on dead land. Creatures
+/// come forward by themselves.
+bool IsOutOfReach(const DrawnObject& object) {
+    if (!object.Idle() || object.RequiresCellPlacement() || object.Definition->IsAMonsterDef()) return false;
+    const std::vector<DrawnObject*> things = Globals::GetObjectsUnderWorldPoint(object.DrawnCenter().XY());
+    return !things.empty() && things.front() != &object && !things.front()->IsInADraggableState();
+}
+
 }  // namespace
 
 void DrawnObject::OnDrag(Vec2 movement) {
@@ -112,6 +120,7 @@ void DrawnObject::Deselect() {
         PushOccupantsOrGoBack();
     } else if (Idle() || m_matchState == MatchStateID::PostSwoopStillSelected) {
         ComeToRest();
+        if (IsOutOfReach(*this)) Globals::SwoopDropToFreeMetaCell(*this);
     }
 }
 

@@ -36,9 +36,12 @@ class WholeGameTest : public FrameworkTest {
     /// Plays on from where the player is, tips read.
     static void Start(const std::string& levelID = "") {
         Load(levelID);
-        SkipTip();
-        constexpr int k_untilAllHasAppeared = 120;
+        // The level's name goes before the tip comes.
+        constexpr int k_untilAllHasAppeared = 150;
         Run(k_untilAllHasAppeared);
+        SkipTip();
+        constexpr int k_untilItIsClosed = 10;
+        Run(k_untilItIsClosed);
         while (InterfaceParts::IsShowing<QLCinematicController>()) Run(1);
     }
     static void SkipTip() {

@@ -122,6 +122,10 @@ bool EventHud::HasPlayersAttention() {
            Game::CurrentLevel && !Game::CurrentLevel->IsOver();
 }
 
+bool EventHud::MayAnnounce() {
+    return HasPlayersAttention() && !TomeTip::IsAnyWaiting();
+}
+
 bool EventHud::IsShopUnlocked() {
     return HasHealedMoreThan(&QLEventCustomData::shop_unlock_threshold);
 }
@@ -158,7 +162,7 @@ Engine::Task EventHud::PollForReconnection() {
         auto* button = InterfaceParts::Find<EventButton>();
         if (button->GetIsOffline() && IsBackendAvailable()) UpdateEventButton();
         CompetitionEventButton::UpdateIfOffline();
-        if (!HasPlayersAttention()) continue;
+        if (!MayAnnounce()) continue;
         // One at a time: what waits is asked again once this is gone.
         if (QLEventManager::CheckForEventOverPopup() || QLEventManager::CheckToShowEventDoublePopup() ||
             Component_NGUI_ModalCompetitionOver::ShowIfDue())

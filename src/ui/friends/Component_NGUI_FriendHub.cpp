@@ -149,10 +149,9 @@ void Component_NGUI_FriendHub::UpdateSocialInvitesUI() {
 }
 
 std::string Component_NGUI_FriendHub::InvitationText() {
-    std::string text = ScriptLocalization::Script::Friend_Email_Body();
     const bool hasStore = !Framework::BuildSettings::Get("StoreLink").empty();
-    // Without an address, the sentence that leads to it goes, too.
-    if (!hasStore) text.erase(text.find_last_of(".!?", text.find("{1}")) + 1);
+    const std::string text = hasStore ? ScriptLocalization::Script::Friend_Email_Body()
+                                      : ScriptLocalization::Get("Interface/Share_WithoutStore");
     const auto& own = QLServices::GetFriendService().GetMyUserModel();
     return TextFormat::Fill(text, {own ? own->PlayerTag : "", VLConsts::GOOGLE_PLAY_LINK()});
 }

@@ -251,7 +251,10 @@ void FloatingText::ScaleOut() {
 void FloatingText::OnLateUpdate() {
     const Engine::Camera* camera = Engine::Camera::Main();
     if (!camera || !camera->WorldRect().Contains(m_origin.XY())) return;
-    const Engine::Rect view = camera->WorldRect();
+    // The purses lie over the upper rim.
+    constexpr float k_free = 0.91f;
+    Engine::Rect view = camera->WorldRect();
+    view.height *= k_free;
     const Engine::Bounds text = Globals::GetTotalBounds(Object());
     // What is wider than the view stands in its middle.
     const auto correction = [](float low, float high, float viewLow, float viewHigh) {
