@@ -93,6 +93,13 @@ class Witness {
 /// designer changes.
 class SeenAndHeardTest : public WholeGameTest {
   protected:
+    static void StartWithoutTips(const std::string& levelID) {
+        Start(levelID);
+        Game::TutorialOn = false;
+        SkipTip();
+        constexpr int k_untilTheCameraRests = 200;
+        Run(k_untilTheCameraRests);
+    }
     static ConsoleCommands& Commands() {
         return Engine::SceneObject::Create("Commands").AddComponent<ConsoleCommands>();
     }
@@ -116,26 +123,26 @@ TEST_F(SeenAndHeardTest, TheFirstTipIsToldByTheGuide) {
 }
 
 TEST_F(SeenAndHeardTest, AMergeOfFiveIsABonus) {
-    Start(k_levelID);
+    StartWithoutTips(k_levelID);
     Watch(
         "drag cell 3 3 cell 5 3\nwait 40\ndrag cell 2 4 cell 2 3\nwait 40\ndrag cell 5 3 cell 2 2\nwait 140")
         .ExpectToTell({"hear SFX_Bundle_Match3_Object", "see ParticleRoot_MatchLow", "read Script/Bonus"});
 }
 
 TEST_F(SeenAndHeardTest, ThreeEggsHatchADragon) {
-    Start("Level_Home");
+    StartWithoutTips("Level_Home");
     Watch("drag cell 10 16 cell 9 17\nwait 60\ndrag cell 7 19 cell 9 19\nwait 200")
         .ExpectToTell({"hear SFX_Bundle_Match3_Object", "see Dragon_Crimson_1_Root"});
 }
 
 TEST_F(SeenAndHeardTest, AnEnemyMakesItsMagicHeard) {
-    Start(k_levelID);
+    StartWithoutTips(k_levelID);
     Commands().SpawnObjectType("Dazurev_1_Root");
     Watch("wait 1800").ExpectToTell({"hear SFX_Bundle_EnemyChamberDarkMagic", "hear SFX_TileKilled"});
 }
 
 TEST_F(SeenAndHeardTest, AWinIsCelebrated) {
-    Start(k_levelID);
+    StartWithoutTips(k_levelID);
     Commands().Win();
     Watch("wait 700")
         .ExpectToTell({"see ParticleRoot_LevelCompleteHeadline", "read Interface/LevelComplete",

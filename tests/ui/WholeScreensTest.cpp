@@ -27,6 +27,7 @@ class WholeScreensTest : public WholeGameTest {
     /// Dialogs that greet the player are answered with the back button. No level is the world map.
     static void StartWithNothingInFront(const std::string& levelID) {
         Start(levelID);
+        Game::TutorialOn = false;
         if (isOldPlayer) WinAllLevels();
         if (levelID.empty()) {
             Game::Instance->Request_LoadWorldMap();
