@@ -7,6 +7,7 @@
 #include "economy/ShopSaveManager.h"
 #include "engine/scene/Templates.h"
 #include "engine/widgets/Panel.h"
+#include "events/DailyPass.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -26,7 +27,7 @@ namespace {
 
 bool IsSoldOut(const PremiumCurrencyPackDefinition& pack) {
     return (pack.LimitToOne && ShopSaveManager::HardCoinEverPurchased(pack)) ||
-           (pack.IsSubscription() && ShopSaveManager::Data().m_dailyPass);
+           (pack.IsSubscription() && DailyPass::Instance());
 }
 
 }  // namespace
