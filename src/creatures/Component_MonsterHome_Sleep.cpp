@@ -11,6 +11,7 @@
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
+#include "foundation/Waits.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -112,6 +113,7 @@ void Component_MonsterHome::SleeperDone() {
 void Component_MonsterHome::CheckForAppointmentProgress() {
     // The camp's own clock wakes them.
     if (!m_sleepAppointmentFinishTime || VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE()) return;
+    Waits::Limit(*m_sleepAppointmentFinishTime, static_cast<std::int64_t>(SleepSeconds()));
     const std::int32_t slept = m_sleepAppointmentFinishTime->Appointment_GetElapsedCycles(
         static_cast<std::int32_t>(SleepSeconds()), true);
     if (slept < 0) {

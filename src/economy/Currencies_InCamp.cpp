@@ -1,5 +1,4 @@
 #include "economy/Currencies.h"
-#include "game/Game.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -66,7 +65,7 @@ void Currencies::CreateCurrencyInCamp(CurrencyID currency, std::int32_t amount) 
         amount,
         CurrencyObjects(currency == CurrencyID::Emblems ? CategoryID::Coins : CategoryID::StoneBricks));
     if (picks.empty()) return;
-    if (Game::InAHomeArea()) {
+    if (SaveLoad::IsInOpenCamp()) {
         DropInOneOrb(picks);
         return;
     }

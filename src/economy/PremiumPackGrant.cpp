@@ -16,7 +16,6 @@
 #include "foundation/VelmoraAppConfig.h"
 #include "fx/AudioManager.h"
 #include "game/CameraManager.h"
-#include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/taps/OfferChests.h"
@@ -111,7 +110,7 @@ void PremiumPackGrant::GrantGems(const PremiumCurrencyPackDefinition& pack) {
 
 void PremiumPackGrant::DropBonusItemsFromGemPack(const PremiumCurrencyPackDefinition& pack) {
     if (VelmoraAppConfig::PREMIUM_SHOP_2_STATE() != 1) return;
-    if (!Game::InAHomeArea()) {
+    if (!SaveLoad::IsInOpenCamp()) {
         std::vector<std::string> things;
         for (const BundleItem& item : pack.BundleItems)
             things.insert(things.end(), static_cast<std::size_t>(std::max(item.Amount, 0)),
@@ -130,7 +129,7 @@ void PremiumPackGrant::DropBonusItemsFromGemPack(const PremiumCurrencyPackDefini
 }
 
 bool PremiumPackGrant::DeliverBundle(const BundleData& bundle) {
-    if (!Game::InAHomeArea()) {
+    if (!SaveLoad::IsInOpenCamp()) {
         std::vector<std::string> things;
         for (const BundleItem& item : bundle.BundleItems) things.push_back(item.BundleItemID);
         KeepForCamp(things);

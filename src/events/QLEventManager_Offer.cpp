@@ -3,7 +3,6 @@
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
 #include "fx/AudioManager.h"
-#include "game/Game.h"
 #include "levels/RewardsOrb.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -31,7 +30,7 @@ void Give(const std::vector<const MatchObjectDefinition*>& rewards) {
         records.push_back(DrawnObject::Create_SaveData(*reward));
         SaveLoad::ProcessRewardObjectForSave(records.back());
     }
-    if (Game::InAHomeArea() && DropRewardsOrb(records)) return;
+    if (SaveLoad::IsInOpenCamp() && DropRewardsOrb(records)) return;
     for (SaveData_DrawnObject& record : records) SaveLoad::AddItemToSavedBringHomeRewards(std::move(record));
 }
 
@@ -50,7 +49,7 @@ void QLEventManager::GrantEventOffer() {
     const TimedOffer offer = GetCurrentOffer();
     std::vector<const MatchObjectDefinition*> rewards = RecieveEventCurrency(offer.resourceAmount);
     // Away from the camp, those of the tiers wait there already.
-    if (!Game::InAHomeArea()) rewards.clear();
+    if (!SaveLoad::IsInOpenCamp()) rewards.clear();
     if (const MatchObjectDefinition* extra = MatchObjectDefinition::Find(k_extraReward))
         rewards.insert(rewards.end(), k_extraRewards, extra);
     Give(rewards);

@@ -35,7 +35,7 @@ std::vector<const MatchObjectDefinition*> QLEventManager::RecieveEventCurrency(s
         if (!reward) continue;
         rewards.push_back(reward);
         QLAnalyticsHelper::SendEventRewardEvent(event->GetEventName(), std::to_string(level + 1), reward);
-        if (!Game::InAHomeArea()) SaveLoad::AddItemToSavedBringHomeRewards(tier.rewardId);
+        if (!SaveLoad::IsInOpenCamp()) SaveLoad::AddItemToSavedBringHomeRewards(tier.rewardId);
     }
     SaveSet::SaveSoon();
 

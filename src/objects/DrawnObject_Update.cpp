@@ -26,7 +26,14 @@ bool DrawnObject::SetState(MatchStateID next) {
                ".");
         return false;
     }
+    const bool isEnding = !IsDying();
     m_matchState = next;
+    // What its end takes along goes at once, not when its picture has shrunk: a save in between lacks both.
+    // What was never part of a level, a record in the making, takes nothing.
+    const bool wasInLevel = m_isRegistered || LoadedFromSave;
+    if (isEnding && IsDying() && wasInLevel && Definition->Event_DestroyedFunction) {
+        Definition->Event_DestroyedFunction(*this, m_deathReason);
+    }
     return true;
 }
 

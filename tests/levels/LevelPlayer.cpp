@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <set>
-#include <map>
-#include <iostream>
 
 #include "board/Board.h"
 #include "board/Cell.h"
@@ -169,7 +167,6 @@ LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
         m_idleSeconds = hasMoved ? 0 : m_idleSeconds + level.PlayerTime() - before;
         if (level.PlayerTime() == before) break;
     }
-    if(getenv("DBG")){ std::map<std::string,int> n; for(auto*o:DrawnObject::GetAllDrawnObjects()) if(IsThere(*o)) ++n[o->Definition->PrefabName+(o->Dead()?"'":"")]; std::cerr<<"DBG "<<level.PlayerTime(); for(auto&[k,v]:n) std::cerr<<" "<<k<<":"<<v; std::cerr<<" free "<<Board::Instance()->EmptyLivingCells.size()<<" living "<<Board::Instance()->LivingCells.size()<<std::endl;}
     const float seconds = level.PlayerTime();
     const int stars = level.Data().GetNumStarGoalsComplete();
     std::vector<std::string> missed = LevelStars::Missed();

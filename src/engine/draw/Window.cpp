@@ -161,6 +161,10 @@ std::optional<Image> Screenshot() {
     return image;
 }
 
+void ShowMessage(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
+}
+
 void OpenUrl(const std::string& url) {
     if (SDL_OpenURL(url.c_str()) != 0) Log::Error("\"" + url + "\" cannot be opened: " + SDL_GetError());
 }

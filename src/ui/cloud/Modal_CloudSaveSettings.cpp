@@ -8,6 +8,7 @@
 #include "foundation/VLConsts.h"
 #include "framework/storage/IPersistencyService.h"
 #include "fx/AudioManager.h"
+#include "game/Game.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
 #include "text/ScriptTerms.h"
@@ -121,7 +122,9 @@ void Modal_CloudSaveSettings::Event_ButtonPress_ConnectFacebook() {
         return;
     }
     // The backend inside this process knows only one player, and asks for no account.
-    QLSaveLoad::cloudManager->Activate("", HandleActivation);
+    QLSaveLoad::cloudManager->Activate("", [](auto result, auto mismatch) {
+        Game::WhenPlaying([=] { HandleActivation(result, mismatch); });
+    });
 }
 
 void Modal_CloudSaveSettings::HandleActivation(QLCloudSaveManager::Result result,

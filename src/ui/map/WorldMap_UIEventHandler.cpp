@@ -99,7 +99,17 @@ void WorldMap_UIEventHandler::CloudButtonClicked() {
 }
 
 void WorldMap_UIEventHandler::ShowCloudSaveFoundDialog(const QLCloudSaveMismatch& mismatch) {
-    if (auto* dialog = InterfaceParts::Find<Modal_CloudSaveFound>()) dialog->Show(mismatch);
+    if (auto* dialog = InterfaceParts::Find<Modal_CloudSaveFound>()) {
+        dialog->Show(mismatch);
+        return;
+    }
+    Game::Instance->StartTask("wait for the map", [](QLCloudSaveMismatch found) -> Engine::Task {
+        while (!Game::InWorld() || !InterfaceParts::Find<Modal_CloudSaveFound>())
+            co_await Engine::NextFrame();
+        // The player has played on since.
+        found.localMetadata = QLCloudHandler::CreateMetaData();
+        ShowCloudSaveFoundDialog(found);
+    }(mismatch));
 }
 
 void WorldMap_UIEventHandler::ShowCloudSaveUploadChoiceDialog(const QLCloudSaveMismatch& mismatch) {

@@ -6,6 +6,7 @@
 #include "economy/PremiumPackGrant.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/scene/Templates.h"
+#include "events/DailyPass.h"
 #include "fx/AudioManager.h"
 #include "game/Game.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -25,7 +26,7 @@ namespace {
 
 bool IsSoldOut(const PremiumCurrencyPackDefinition& pack) {
     return (pack.LimitToOne && ShopSaveManager::HardCoinEverPurchased(pack)) ||
-           (pack.IsSubscription() && ShopSaveManager::Data().m_dailyPass);
+           (pack.IsSubscription() && DailyPass::Instance());
 }
 
 }  // namespace
