@@ -135,6 +135,8 @@ bool WouldWin(const MatchObjectDefinition& kind, const Cell& place, std::size_t 
     if (IsWhatWins(*made)) {
         return DrawnObject::GetObjectCountOfType(*made) + static_cast<std::int32_t>(madeAtOnce) >= wanted;
     }
+    // These fly apart.
+    if (!made->RequiresCellPlacement) return false;
     const Cells around = NeighborsOf(place);
     const auto next = std::ranges::find_if(
         around, [&](const Cell* cell) { return cell->Occupant() && cell->Occupant()->Definition == made; });

@@ -142,6 +142,7 @@ void DrawFrame() {
     if (!s_window) return;
     DrawCameras();
     SDL_GL_SwapWindow(s_window);
+    CardTexture::EndFrame();
 }
 
 std::optional<Image> Screenshot() {

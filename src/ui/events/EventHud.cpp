@@ -4,13 +4,13 @@
 #include "backend/GameBackendService.h"
 #include "backend/QLServices.h"
 #include "board/Board.h"
-#include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
+#include "levels/LevelSky.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/events/CompetitionEventButton.h"
@@ -50,11 +50,6 @@ void LeadOut(const std::string& why) {
                                   [] { Game::Instance->Request_LoadWorldMap(); });
 }
 
-void ShowBackdrop(const std::string& spriteName) {
-    Engine::SceneObject* sky = Engine::World::FindObject("Sky");
-    if (sky && !spriteName.empty()) sky->GetComponent<Engine::SpriteRenderer>()->SetSpriteName(spriteName);
-}
-
 bool HasHealedMoreThan(int QLEventCustomData::*threshold) {
     const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
     return event && Board::Instance()->GetHealedCellCount() > event->CustomData().*threshold;
@@ -84,7 +79,7 @@ void EventHud::Begin() {
 
 void EventHud::BeginEventLevel() {
     InterfaceParts::Show<EventButton>(false);
-    ShowBackdrop(QLEventManager::GetCurrentEvent()->CustomData().event_backdrop_sprite_name);
+    LevelSky::Show(QLEventManager::GetCurrentEvent()->CustomData().event_backdrop_sprite_name);
     if (!QLEventManager::HasEventBeenStarted()) QLEventManager::SetEventStarted();
     SendStep("success");
     InterfaceParts::Find<Component_NGUI_EventBar>()->Init();
