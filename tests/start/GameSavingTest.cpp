@@ -203,6 +203,8 @@ TEST_F(GameSavingTest, LifeThatIsOnItsWayArrivesAfterTheNextStart) {
     Run(60);
 
     Start(k_levelID);
+    SkipTip();
+    Game::TutorialOn = false;
     Run(600);
     EXPECT_FLOAT_EQ(leftToHeal(), before - healed);
 }
