@@ -118,10 +118,6 @@ TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
     Start(k_campID);
     EXPECT_FALSE(Find(id)) << "it is away";
     Start(k_levelID);
-    // The gate is explained.
-    SkipTip();
-    Game::TutorialOn = false;
-    Run(10);
     visitor = Find(id);
     ASSERT_TRUE(visitor);
     // What it carries stays here.
@@ -131,7 +127,7 @@ TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
     EXPECT_EQ(visitor->CarriedObject(), nullptr);
     Run(60);
     ASSERT_TRUE(SaveSet::SaveNow()) << "while it shrinks away";
-    Run(5 * 60);
+    Play(8);
     EXPECT_FALSE(Find(id));
 
     Start(k_campID);
