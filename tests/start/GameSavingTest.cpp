@@ -203,7 +203,7 @@ TEST_F(GameSavingTest, LifeThatIsOnItsWayArrivesAfterTheNextStart) {
     Run(60);
 
     Start(k_levelID);
-    Run(600);
+    Play(10);
     EXPECT_FLOAT_EQ(leftToHeal(), before - healed);
 }
 

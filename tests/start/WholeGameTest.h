@@ -63,6 +63,13 @@ class WholeGameTest : public FrameworkTest {
     static void Run(int frames) {
         for (int frame = 0; frame < frames; ++frame) Engine::RunFrame(1 / 60.0f);
     }
+    /// The board stands still under a tip, so each is read as it comes.
+    static void Play(int seconds) {
+        for (; seconds > 0; --seconds) {
+            SkipTip();
+            Run(60);
+        }
+    }
     static bool IsPlaying() {
         return Game::GameState == GameStateID::InLevel || Game::GameState == GameStateID::WorldMap;
     }
