@@ -40,12 +40,26 @@ MetaCellSearch PlaceNear(const MetaCell& metaCell, const DrawnObject& object) {
     return search;
 }
 
-/// Something that can't be moved lies before it: fog and its sign, a house, a thing on dead land. Creatures
-/// come forward by themselves.
-bool IsOutOfReach(const DrawnObject& object) {
-    if (!object.Idle() || object.RequiresCellPlacement() || object.Definition->IsAMonsterDef()) return false;
-    const std::vector<DrawnObject*> things = Globals::GetObjectsUnderWorldPoint(object.DrawnCenter().XY());
+/// Something that can't be moved would lie before the object there: fog and its sign, a house, a thing on
+/// dead land.
+bool IsCoveredAt(Vec2 center, const DrawnObject& object) {
+    const std::vector<DrawnObject*> things = Globals::GetObjectsUnderWorldPoint(center);
     return !things.empty() && things.front() != &object && !things.front()->IsInADraggableState();
+}
+
+/// What floats is put back into the player's reach. Creatures come forward by themselves.
+void BringIntoReach(DrawnObject& object) {
+    if (!object.Idle() || object.RequiresCellPlacement() || object.Definition->IsAMonsterDef()) return;
+    const Vec2 center = object.DrawnCenter().XY();
+    if (!IsCoveredAt(center, object)) return;
+    const Vec2 offset = center - object.Position2D();
+    const Cell* nearest = nullptr;
+    for (const Cell* cell : Board::Instance()->EmptyLivingCells) {
+        const bool isNearer = !nearest || Engine::Distance(cell->Center(), center) <
+                                              Engine::Distance(nearest->Center(), center);
+        if (isNearer && !IsCoveredAt(cell->Center() + offset, object)) nearest = cell;
+    }
+    if (nearest) object.SwoopOffGridTo(nearest->X(), nearest->Y(), false, false);
 }
 
 }  // namespace
@@ -126,7 +140,7 @@ void DrawnObject::Deselect() {
         PushOccupantsOrGoBack();
     } else if (Idle() || m_matchState == MatchStateID::PostSwoopStillSelected) {
         ComeToRest();
-        if (IsOutOfReach(*this)) Globals::SwoopDropToFreeMetaCell(*this);
+        BringIntoReach(*this);
     }
 }
 

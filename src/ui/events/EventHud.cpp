@@ -20,6 +20,7 @@
 #include "ui/events/Component_NGUI_ModalLiveEvent.h"
 #include "ui/events/EventButton.h"
 #include "ui/events/Modal_EventEntry.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/shops/Component_NGUI_ShopButton.h"
 #include "ui/tips/QLCinematicController.h"
 #include "ui/tips/TomeTip.h"
@@ -112,7 +113,8 @@ bool EventHud::HasPlayersAttention() {
         return false;
     }
     if (Game::InWorld()) return Game::NumModalsShowingOnWorldMap == 0;
-    return !Game::IsModalShowingInLevel() && Game::CurrentLevel && !Game::CurrentLevel->IsOver();
+    return !Game::IsModalShowingInLevel() && !InLevel_UIEventHandler::Instance()->IsAnyShopShowing() &&
+           Game::CurrentLevel && !Game::CurrentLevel->IsOver();
 }
 
 bool EventHud::MayAnnounce() {

@@ -23,6 +23,7 @@
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/quests/Component_NGUI_VictoryChestsEntryButton.h"
+#include "ui/shops/Component_NGUI_ManualTimedOffer.h"
 #include "ui/tips/QLRiruHud.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -97,7 +98,9 @@ void WorldMapManager::OnWorldFinishedLoading() {
     // After a run the player sees where it led, and may play the next one.
     if (Game::Instance->m_mostRecentLevelID == QLScorePuzzleLevelController::EventLevelID)
         CompetitionEventButton::CompetitionEventButtonClicked();
+    // Nobody from the place that was left listens on. The map's own offer begins after that.
     QLServices::GetTimerService().RemoveAllListeners();
+    InterfaceParts::Find<Component_NGUI_ManualTimedOffer>()->Init();
     const std::string firstWin = Game::Instance->m_levelIDJustCompletedForFirstTime;
     TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonID();
     if (!firstWin.empty()) StartTask("first win", OnLevelCompleteFirstTime(firstWin));

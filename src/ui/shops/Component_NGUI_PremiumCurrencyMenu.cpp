@@ -6,6 +6,7 @@
 #include "economy/PremiumPackGrant.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/scene/Templates.h"
+#include "engine/widgets/Panel.h"
 #include "events/DailyPass.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
@@ -103,6 +104,7 @@ void Row::Event_Pressed() {
 void Menu::Describe(Engine::TypeDescriber<Menu>& type) {
     type.Required("m_menuTransitionScript", &Menu::m_menuTransitionScript);
     type.Required("m_grid", &Menu::m_grid);
+    type.Required("m_backdrop", &Menu::m_backdrop);
     type.Required("m_whereGemsAre", &Menu::m_whereGemsAre);
     type.Method("TriggerMenu", &Menu::TriggerMenu);
     type.Method("HideMenu", &Menu::HideMenu);
@@ -129,6 +131,14 @@ void Menu::TriggerMenu(bool isRevealedFromShop) {
                                                       : "First_HomeScene_DiamondShop");
     Sounds::Play(&AudioManager::SFX_OpenSpecialMenu);
     if (isShopOpen) shop->CloseShopClicked();
+}
+
+void Menu::CoverWhatLiesBehind(bool cover) {
+    const Engine::SceneObject* parent = Object().Parent();
+    auto* panel = parent ? parent->GetComponent<Engine::Panel>() : nullptr;
+    if (!panel) return;
+    panel->SetTakesTouches(cover);
+    if (cover) GuiManager::StretchBackdropSpriteAcrossScreen(*m_backdrop, *panel);
 }
 
 void Menu::AddAllMenuItems() {

@@ -4,6 +4,7 @@
 #include "economy/Currencies.h"
 #include "economy/ShopSaveManager.h"
 #include "economy/StarLock.h"
+#include "engine/widgets/SpriteWidget.h"
 #include "foundation/Globals.h"
 #include "foundation/Rarity.h"
 #include "fx/Sounds.h"
@@ -89,6 +90,8 @@ void ShopRow::ShowPrice() {
     m_card->cost->SetText(CurrentCost > 0 ? TextFormat::Grouped(CurrentCost) : Script::FreeExclamation());
     const bool canBePressed = CanBePressed();
     m_card->button->SetEnabled(canBePressed);
+    m_card->open->GetComponent<Engine::SpriteWidget>()->SetSpriteName(canBePressed ? "SimpleButtonGreen"
+                                                                                   : "SimpleButtonGrey");
     m_card->cost->SetColor(canBePressed ? Currencies::Color_CurrencyText
                                         : Currencies::Color_CurrencyTextUnaffordable);
 }
