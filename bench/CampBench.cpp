@@ -15,6 +15,7 @@
 #include "engine/core/StoredSettings.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/Window.h"
 #include "engine/drive/Frame.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
@@ -99,6 +100,19 @@ class Picture {
 };
 
 constexpr const char* k_dragon = "Dragon_Crimson_1_Root";
+
+/// The camp as it shows in a window of 1280x720, drawn by the processor where there is no graphics card:
+/// "Time" is that of a frame, "CPU" what all cores gave for it.
+void BM_DrawnFrameOfCamp(benchmark::State& state) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    if (!Engine::Window::Open(1280, 720, "")) return state.SkipWithError("No picture can be drawn.");
+    {
+        Camp camp;
+        for (auto _ : state) Camp::Frame();
+    }
+    Engine::Window::Close();
+}
+BENCHMARK(BM_DrawnFrameOfCamp)->MeasureProcessCPUTime()->UseRealTime()->Unit(benchmark::kMillisecond);
 
 /// With so many dragons, of whom so many build.
 void BM_FrameOfCampWithDragons(benchmark::State& state) {

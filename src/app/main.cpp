@@ -24,11 +24,12 @@ int main(int argc, char** argv) {
         return 0;
     }
     if (options.switches.contains("console")) Velmora::DeveloperTools::AreOn = true;
-    return Engine::RunProgram(options, [&options] {
+    const auto start = [&options] {
         if (const auto season = options.others.find("season"); season != options.others.end())
             Velmora::LocalBackend::SwitchOn(season->second);
         // Only the first start begins there, not the restarts of a script.
         const auto level = options.others.extract("level");
         Velmora::StartGame(level ? level.mapped() : "");
-    });
+    };
+    return Engine::RunProgram(options, start, Velmora::TextForSecondStart);
 }

@@ -70,6 +70,8 @@ class Component_FilledWithDeath : public Engine::Component, public DeadLevelTabl
     bool IsShowingInfoPopup() const;
     bool IsImmune() const { return m_startingDeadLevel == k_immuneDeadLevel; }
     float HP() const { return m_HP; }
+    /// What it got beyond its need. It flies on to other land once this one lives.
+    float Overheal() const { return m_HPOverheal; }
 
   private:
     static constexpr float k_secondsPerFlashStep = 0.25f;

@@ -99,9 +99,13 @@ void MasterObjectMover::LateUpdate_Custom() {
 }
 
 bool MasterObjectMover::MayMoveThings() {
-    if (InputManager::NGUI_HasPriority()) return false;
     const bool isShopOpen = Level::Display && Level::Display->isAnyShopShowing();
-    if (Game::InLevelOrHome() && (isShopOpen || Game::IsModalShowingInLevel())) {
+    const bool isCovered = Game::InLevelOrHome() && (isShopOpen || Game::IsModalShowingInLevel());
+    // What a tap has just opened would else swallow the next tap, which only lets go of the thing.
+    const bool wasTapped = m_state == ObjectSelected_NoMouseDown && m_tapTimer.Going();
+    if (isCovered && wasTapped) DeselectActiveObject(false);
+    if (InputManager::NGUI_HasPriority()) return false;
+    if (isCovered) {
         if (IsPressed()) m_ignoringInputUntilMouseUp = true;
         return false;
     }

@@ -19,7 +19,9 @@ class RestAction : public MonsterAction {
     RestAction(Monster& dragon, HomeEnterReasonID reason) : MonsterAction(dragon), m_reason(reason) {}
 
     void Step() override {
-        if (m_dragon.BadActionTarget() || m_dragon.Selected() || m_dragon.Highlighted()) {
+        // A house that goes has let its guests out already.
+        const bool isHouseGone = m_dragon.BadActionTarget() || m_dragon.ActionTarget()->IsDying();
+        if (isHouseGone || m_dragon.Selected() || m_dragon.Highlighted()) {
             m_dragon.SetToIdle();
             return;
         }

@@ -11,6 +11,7 @@
 #include "engine/core/Time.h"
 #include "events/QLAlarmClockManager.h"
 #include "foundation/VelmoraAppConfig.h"
+#include "foundation/Waits.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -113,6 +114,10 @@ std::int32_t QLDragonSleepingController::GetDiscountedSecondsToWakeDragons() {
     const float seconds =
         GetCountdownDiscountMultiplier() * static_cast<float>(GetTotalSecondsToWakeDragons());
     return std::max(static_cast<std::int32_t>(std::ceil(seconds)), 1);
+}
+
+void QLDragonSleepingController::LimitSleep() {
+    if (AreDragonsSleeping()) Waits::Limit(_timestampDragonWaking, GetDiscountedSecondsToWakeDragons());
 }
 
 std::string QLDragonSleepingController::GetFormattedTimeUntilDragonWakening() {

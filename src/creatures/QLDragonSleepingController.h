@@ -39,6 +39,8 @@ class QLDragonSleepingController : public Engine::Component {
     /// Below 0 once that has passed.
     static std::int32_t GetTimeUntilDragonWakening() { return _timestampDragonWaking.SecondsLeft(); }
     static std::string GetFormattedTimeUntilDragonWakening();
+    /// See foundation/Waits.h. It depends on the player's stars, so those must be there.
+    static void LimitSleep();
     /// Of the undiscounted time, so it may begin below 1.
     static float GetFractionOfCountdownLeft();
     /// In gems.

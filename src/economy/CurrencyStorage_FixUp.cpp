@@ -44,8 +44,10 @@ void CurrencyStorage_FixUp::CheckCoinStorageForType(CategoryID storageCategory, 
     const DrawnObject::List* storages = DrawnObject::CategoryObjects.Find(storageCategory);
     if (!storages) return;
     std::int32_t expected = Globals::CurrencyBaseStorageAmounts.Item(currency);
-    for (const DrawnObject* storage : *storages)
-        expected += static_cast<std::int32_t>(storage->Definition->Strength);
+    for (const DrawnObject* storage : *storages) {
+        // One that was sold has taken its room along.
+        if (!storage->IsDying()) expected += static_cast<std::int32_t>(storage->Definition->Strength);
+    }
     const std::int32_t cap = Currencies::CurrencyCaps.Item(currency);
     if (expected != cap) {
         Globals::LogDebugMessage(EnumText::Of(currency) + " storage check. Have: " + std::to_string(cap) +

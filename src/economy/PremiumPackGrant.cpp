@@ -14,9 +14,8 @@
 #include "events/QLEventManager.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
-#include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/taps/OfferChests.h"
@@ -80,7 +79,7 @@ void PremiumPackGrant::GrantPack(const PremiumCurrencyPackDefinition& pack) {
         ShopSaveManager::HardCoinPurchaseMade(pack);
     }
     GrantContent(pack);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_PremiumPurchased);
+    Sounds::Play(&AudioManager::SFX_PremiumPurchased);
     SaveSet::SaveNow();
     // Their countdowns are stored at once: these must not be ahead of the purchase.
     if (pack.IsStarterPack()) OfferChests::UnlockStarterPack();
@@ -111,7 +110,7 @@ void PremiumPackGrant::GrantGems(const PremiumCurrencyPackDefinition& pack) {
 
 void PremiumPackGrant::DropBonusItemsFromGemPack(const PremiumCurrencyPackDefinition& pack) {
     if (VelmoraAppConfig::PREMIUM_SHOP_2_STATE() != 1) return;
-    if (!Game::InAHomeArea()) {
+    if (!SaveLoad::IsInOpenCamp()) {
         std::vector<std::string> things;
         for (const BundleItem& item : pack.BundleItems)
             things.insert(things.end(), static_cast<std::size_t>(std::max(item.Amount, 0)),
@@ -130,7 +129,7 @@ void PremiumPackGrant::DropBonusItemsFromGemPack(const PremiumCurrencyPackDefini
 }
 
 bool PremiumPackGrant::DeliverBundle(const BundleData& bundle) {
-    if (!Game::InAHomeArea()) {
+    if (!SaveLoad::IsInOpenCamp()) {
         std::vector<std::string> things;
         for (const BundleItem& item : bundle.BundleItems) things.push_back(item.BundleItemID);
         KeepForCamp(things);

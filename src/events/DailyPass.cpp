@@ -6,7 +6,7 @@
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "economy/ShopSaveManager.h"
 #include "foundation/Ticks.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "save/SaveSet.h"
 #include "ui/quests/Component_NGUI_ModalCollectDailyGems.h"
 #include "ui/toolkit/GuiManager.h"
@@ -27,10 +27,24 @@ std::int64_t DaysAgo(std::int64_t localTicks) {
     return Ticks::LocalNow() / k_day - localTicks / k_day;
 }
 
+/// Since the pass was touched last.
+std::int32_t NewlyMissed(const SaveData_DailyPass& pass) {
+    // The clock may have been set by years.
+    const std::int64_t most = pass.TotalDaysStartedWith;
+    return static_cast<std::int32_t>(std::clamp<std::int64_t>(DaysAgo(pass.LastUpdatedTime) - 1, 0, most));
+}
+
+bool HasDaysLeft(const SaveData_DailyPass& pass) {
+    return pass.DaysLeftToCollect > NewlyMissed(pass);
+}
+
 }  // namespace
 
 const SaveData_DailyPass* DailyPass::Instance() {
-    return Pass() ? &*Pass() : nullptr;
+    if (!Pass()) return nullptr;
+    // Should the clock be wrong, the days are back with the right one.
+    const bool isAllMissed = Pass()->DaysLeftToCollect > 0 && !HasDaysLeft(*Pass());
+    return isAllMissed ? nullptr : &*Pass();
 }
 
 std::int32_t DailyPass::DaysMissed() {
@@ -38,17 +52,11 @@ std::int32_t DailyPass::DaysMissed() {
 }
 
 bool DailyPass::HasGemsToCollectToday() {
-    if (!Pass() || DaysAgo(Pass()->LastCollectedTime) == 0) return false;
-    UpdateMissedDays();
-    return Pass()->DaysLeftToCollect > 0;
+    return Pass() && DaysAgo(Pass()->LastCollectedTime) != 0 && HasDaysLeft(*Pass());
 }
 
-void DailyPass::UpdateMissedDays() {
-    const std::int64_t daysAgo = DaysAgo(Pass()->LastUpdatedTime);
-    if (daysAgo <= 1) return;
-    // The clock may have been set by years.
-    const std::int64_t missed = std::min<std::int64_t>(daysAgo - 1, Pass()->TotalDaysStartedWith);
-    Pass()->DaysLeftToCollect -= static_cast<std::int32_t>(missed);
+void DailyPass::WriteOffMissedDays() {
+    Pass()->DaysLeftToCollect -= NewlyMissed(*Pass());
     Pass()->LastUpdatedTime = Ticks::LocalNow();
 }
 
@@ -60,8 +68,18 @@ void DailyPass::Start(const PremiumCurrencyPackDefinition& pack) {
                                 .LastUpdatedTime = Ticks::LocalNow()};
 }
 
+void DailyPass::Lengthen(std::int32_t days, std::int32_t most) {
+    if (Pass()->TotalDaysStartedWith + days >= most) {
+        Pass()->TotalDaysStartedWith = Pass()->DaysLeftToCollect = most;
+        Pass()->DaysCollected = 0;
+    } else {
+        Pass()->TotalDaysStartedWith += days;
+        Pass()->DaysLeftToCollect += days;
+    }
+}
+
 void DailyPass::GrantNewPass(const PremiumCurrencyPackDefinition& pack) {
-    if (Pass()) {
+    if (Instance()) {
         GuiManager::ErrorMessage("The player has a Daily Pass already; [" + pack.StoreProductID +
                                  "] changes nothing.");
         return;
@@ -83,14 +101,11 @@ void DailyPass::CRM_CreditDailyGemPack() {
         GuiManager::ErrorMessage("Trying to credit a Daily Gems Pack, but could not find the definition.");
         return;
     }
-    if (!Pass()) {
-        Start(*pack);
-    } else if (Pass()->TotalDaysStartedWith + k_days >= k_most) {
-        Pass()->TotalDaysStartedWith = Pass()->DaysLeftToCollect = k_most;
-        Pass()->DaysCollected = 0;
+    if (Instance()) {
+        WriteOffMissedDays();
+        Lengthen(k_days, k_most);
     } else {
-        Pass()->TotalDaysStartedWith += k_days;
-        Pass()->DaysLeftToCollect += k_days;
+        Start(*pack);
     }
     TryGiveTodaysGems();
     SaveSet::SaveNow();
@@ -98,24 +113,23 @@ void DailyPass::CRM_CreditDailyGemPack() {
 
 void DailyPass::TryGiveTodaysGems() {
     if (!HasGemsToCollectToday()) return;
+    WriteOffMissedDays();
     Currencies::Credit(CurrencyID::Premium, Pass()->GemsPerDay, EnumEconEarnType::DAILY, nullptr);
     ++Pass()->DaysCollected;
     --Pass()->DaysLeftToCollect;
     Pass()->LastCollectedTime = Pass()->LastUpdatedTime = Ticks::LocalNow();
     SaveSet::SaveNow();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_CollectDailyGems);
+    Sounds::Play(&AudioManager::SFX_CollectDailyGems);
 }
 
 void DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems() {
-    if (!Pass()) return;
+    if (!Instance()) return;
     TryGiveTodaysGems();
     if (auto* dialog = InterfaceParts::Find<Component_NGUI_ModalCollectDailyGems>()) dialog->Show();
 }
 
 void DailyPass::AfterLoad() {
-    if (!Pass()) return;
-    UpdateMissedDays();
-    if (Pass()->DaysLeftToCollect < 1) Pass().reset();
+    if (Pass() && Pass()->DaysLeftToCollect < 1) Pass().reset();
 }
 
 void DailyPass::Debug_ClearDailyPass() {

@@ -8,13 +8,14 @@ namespace Quorlan::Velmora {
 
 class PremiumCurrencyPackDefinition;
 
-/// Gems for every day, bought ahead. The player collects them each day; a day without a visit is lost. There
-/// is one pass at most, and it lies among what the player has bought.
+/// Gems for every day, bought ahead. The player collects them each day; a day without a visit is lost, but
+/// written off only when he collects the next: the clock may be wrong. There is one pass at most, and it lies
+/// among what the player has bought.
 class DailyPass {
   public:
-    /// Null when the player has none.
+    /// Null when the player has none, or has missed all that was left of it.
     static const SaveData_DailyPass* Instance();
-    /// Days on which nothing was collected.
+    /// Days on which nothing was collected, up to the last collection.
     static std::int32_t DaysMissed();
     static bool HasGemsToCollectToday();
 
@@ -37,7 +38,8 @@ class DailyPass {
 
   private:
     static void Start(const PremiumCurrencyPackDefinition& pack);
-    static void UpdateMissedDays();
+    static void Lengthen(std::int32_t days, std::int32_t most);
+    static void WriteOffMissedDays();
 };
 
 }  // namespace Quorlan::Velmora

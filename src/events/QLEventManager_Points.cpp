@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
@@ -35,15 +35,15 @@ std::vector<const MatchObjectDefinition*> QLEventManager::RecieveEventCurrency(s
         if (!reward) continue;
         rewards.push_back(reward);
         QLAnalyticsHelper::SendEventRewardEvent(event->GetEventName(), std::to_string(level + 1), reward);
-        if (!Game::InAHomeArea()) SaveLoad::AddItemToSavedBringHomeRewards(tier.rewardId);
+        if (!SaveLoad::IsInOpenCamp()) SaveLoad::AddItemToSavedBringHomeRewards(tier.rewardId);
     }
     SaveSet::SaveSoon();
 
     if (Game::InAnEventArea()) {
         if (auto* bar = InterfaceParts::Find<Component_NGUI_EventBar>()) bar->AnimateIncrease(after);
     }
-    if (AudioManager* audio = AudioManager::Instance())
-        audio->Play(after.level > before.level ? audio->SFX_Moon_RewardObtained : audio->SFX_Moon_GaugeUp);
+    Sounds::Play(after.level > before.level ? &AudioManager::SFX_Moon_RewardObtained
+                                            : &AudioManager::SFX_Moon_GaugeUp);
     return rewards;
 }
 

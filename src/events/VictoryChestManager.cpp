@@ -9,7 +9,6 @@
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
-#include "game/Game.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
@@ -130,7 +129,7 @@ void VictoryChestManager::GiveOut(VictoryChestVO& chest) {
     const MatchObjectDefinition& kind = *chest.Kind();
     SaveData_DrawnObject record = DrawnObject::Create_SaveData(kind);
     record.m_onTapCostPaid = true;
-    if (Game::InAHomeArea()) {
+    if (SaveLoad::IsInOpenCamp()) {
         DropInCamp(kind, record);
     } else {
         SaveLoad::AddItemToSavedBringHomeRewards(record);

@@ -53,6 +53,10 @@ void VictoryChestVO::StartUnlocking() {
     m_data.m_timeUnlockStarted = Ticks::FileTimeNow();
 }
 
+void VictoryChestVO::LimitWait() {
+    if (m_data.m_hasStartedUnlocking && TimeSinceUnlockStarted() < 0) StartUnlocking();
+}
+
 void VictoryChestVO::Debug_LeaveSeconds(std::int64_t seconds) {
     m_data.m_timeUnlockStarted =
         Ticks::FileTimeNow() - (TimeToUnlockFromDefinition() - seconds) * Ticks::k_perSecond;

@@ -38,6 +38,8 @@ class VictoryChestVO {
 
     void Fill(const std::string& chestPrefabName);
     void StartUnlocking();
+    /// Begins anew when it began in what is now the future; see foundation/Waits.h.
+    void LimitWait();
     void SetEmpty() { m_data = {}; }
     /// For the developer console.
     void Debug_LeaveSeconds(std::int64_t seconds);

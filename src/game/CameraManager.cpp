@@ -180,6 +180,7 @@ void CameraManager::ClearFollowTarget() {
 // --- its record ---
 
 SaveData_Camera CameraManager::GetSaveDataObject() const {
+    if (ViewAfterCinematic) return *ViewAfterCinematic;
     SaveData_Camera data;
     data.m_position = Position();
     data.m_orthographicSize = Zoom();

@@ -3,11 +3,13 @@
 #include <cstdint>
 #include <deque>
 #include <functional>
+#include <optional>
 
 #include "engine/core/Vectors.h"
 #include "engine/scene/ComponentType.h"
 #include "foundation/Singleton.h"
 #include "foundation/Timer.h"
+#include "save/SaveData_Camera.h"
 
 namespace Quorlan::Engine {
 class Camera;
@@ -17,7 +19,6 @@ namespace Quorlan::Velmora {
 
 class Component_ShakeWatcher;
 class DrawnObject;
-struct SaveData_Camera;
 
 enum class CameraStateID : std::int32_t {
     Idle,
@@ -100,6 +101,8 @@ class CameraManager : public Singleton<CameraManager> {
     bool CameraBeingDragged() const { return State == CameraStateID::Drag; }
     bool CameraInPreDragBuffer() const { return State == CameraStateID::PreDragBuffer; }
 
+    /// What a cinematic will return to, while it leads the camera; saves keep that.
+    std::optional<SaveData_Camera> ViewAfterCinematic;
     SaveData_Camera GetSaveDataObject() const;
     void InitFromSaveData(const SaveData_Camera& data);
 

@@ -38,7 +38,8 @@ class ILevelDisplay {
     // --- a defeat ---
     virtual void defeated() {}
 
-    /// True when it opened. Level::TomeTipFinishedShowing is to be called once it is read.
+    /// True when it opened, or will once the level's name has gone. Level::TomeTipFinishedShowing is to be
+    /// called once it is read.
     virtual bool levelStartTip(const std::string& /*tipID*/) { return false; }
 
     // --- what makes the board stand still; asked often in each frame ---

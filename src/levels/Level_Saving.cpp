@@ -1,8 +1,11 @@
 #include "board/Board.h"
+#include "board/Cell.h"
+#include "board/Component_FilledWithDeath.h"
 #include "creatures/EnemyDirector.h"
 #include "creatures/Monster.h"
 #include "creatures/OwnedMonsterManager.h"
 #include "engine/core/DeveloperErrors.h"
+#include "foundation/PrefabNames.h"
 #include "game/CameraManager.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
@@ -23,6 +26,19 @@ QLChallengeLevelController* ChallengeClock() {
     return QLChallengeLevelController::Exists() ? QLChallengeLevelController::Instance() : nullptr;
 }
 
+/// Cells have no field for it, so it is written down as the life that it will be.
+void AddOverheal(std::vector<SaveData_DrawnObject>& things) {
+    for (const Cell* cell : Board::Instance()->DeadCells) {
+        const float rest = cell->DeathComponent()->Overheal();
+        if (rest <= 0) continue;
+        SaveData_DrawnObject& life = things.emplace_back();
+        life.m_guid = DrawnObject::s_guidCounter++;
+        life.m_prefabName = PrefabNames::kPrefabName_DynamicLifeParticle;
+        life.m_position = Engine::Vec3(cell->Center(), 0);
+        life.m_dynamicStrength = rest;
+    }
+}
+
 }  // namespace
 
 SaveData_Level Level::GetSaveDataObject() const {
@@ -34,6 +50,7 @@ SaveData_Level Level::GetSaveDataObject() const {
     do {
         record.m_drawnObjectsData = DrawnObject::GetSaveDataForAllDrawnObjects();
     } while (GoalManager::DropOwedRewards());
+    AddOverheal(record.m_drawnObjectsData);
     for (const Goal* goal : m_data->AllStarGoals()) record.m_goals.push_back(goal->GetSaveDataObject());
     record.m_mapVersion = m_data->MapVersion;
     record.m_currentPoints = Points;

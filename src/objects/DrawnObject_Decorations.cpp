@@ -6,6 +6,7 @@
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -39,6 +40,15 @@ void Remove(Engine::Handle<SceneObject>& decoration) {
     decoration->SetParent(nullptr);
     decoration->Destroy();
     decoration = nullptr;
+}
+
+/// Tells what a new kind of thing is for, once the player has seen it.
+Engine::Task Introduce(const DrawnObject& thing) {
+    constexpr float k_delay = 2.5f;
+    co_await Engine::Seconds(k_delay);
+    // What sleeps can't be used yet.
+    co_await Engine::Until([&thing] { return !thing.Dead(); });
+    co_await TomeTip::ShowInTurn(thing.Definition->OnCreatedDialogID);
 }
 
 }  // namespace
@@ -122,9 +132,7 @@ void DrawnObject::TryAddLock() {
 void DrawnObject::TryRemoveLock(bool playUnlockEffects) {
     if (!m_lock) return;
     if (playUnlockEffects) {
-        if (AudioManager* audio = AudioManager::Instance()) {
-            audio->PlayAt(audio->SFX_Unlock, DrawnObjectPosition());
-        }
+        Sounds::PlayAt(&AudioManager::SFX_Unlock, DrawnObjectPosition());
         Globals::CreateFromPrefabAt("ParticleRoot_ChestUnlock", m_lock->Position());
     }
     Remove(m_lock);
@@ -161,10 +169,7 @@ void DrawnObject::TryRemoveTapArrow() {
 }
 
 void DrawnObject::TryShowCreationDialog() {
-    if (Definition->OnCreatedDialogID.empty()) return;
-    // The player sees what it is about first.
-    constexpr float k_delay = 2.5f;
-    CallAfter(k_delay, [this] { TomeTip::ShowDialog(Definition->OnCreatedDialogID); });
+    if (TomeTip::IsNews(Definition->OnCreatedDialogID)) StartTask("creation dialog", Introduce(*this));
 }
 
 void DrawnObject::TryAddWinObjectParticles() {
@@ -173,7 +178,7 @@ void DrawnObject::TryAddWinObjectParticles() {
         return;
     }
     AddParticles(PrefabDB::GetPrefab("ParticleRoot_WinObject"), 0);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_MakeWinMatch);
+    Sounds::Play(&AudioManager::SFX_MakeWinMatch);
 }
 
 }  // namespace Quorlan::Velmora

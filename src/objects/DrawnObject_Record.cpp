@@ -1,13 +1,16 @@
 #include <algorithm>
 
 #include "board/Board.h"
+#include "creatures/OwnedMonsterManager.h"
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/Guard.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 #include "foundation/Debug.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "game/Game.h"
+#include "levels/Level.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
@@ -15,7 +18,9 @@
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
 #include "objects/kinds/SpawnBehaviorDefinition.h"
+#include "save/QLSaveLoad.h"
 #include "save/SaveData_DrawnObject.h"
+#include "save/SaveData_Level.h"
 
 namespace Quorlan::Velmora {
 
@@ -55,35 +60,51 @@ Engine::Vec2 PlaceToSave(const DrawnObject& object) {
     return object.m_metaCell.IsOverlapObject(object) ? PlaceBesideOther(object) : object.m_metaCell.Center();
 }
 
+/// As it was saved last; none for a new one.
+std::optional<SaveData_DrawnObject> FindLastRecord(std::uint64_t guid) {
+    if (const SaveData_DrawnObject* dragon = OwnedMonsterManager::OwnedMonsters.Find(guid)) return *dragon;
+    if (!Game::CurrentLevel) return std::nullopt;
+    const std::optional<SaveData_Level> level = QLSaveLoad::LoadLevelData(Game::CurrentLevel->ID());
+    if (!level) return std::nullopt;
+    const auto last = std::ranges::find(level->m_drawnObjectsData, guid, &SaveData_DrawnObject::m_guid);
+    return last == level->m_drawnObjectsData.end() ? std::nullopt : std::optional(*last);
+}
+
 }  // namespace
 
 SaveData_DrawnObject DrawnObject::GetSaveDataObject() const {
     SaveData_DrawnObject record;
     record.m_guid = m_guid;
     record.m_prefabName = Definition->PrefabName;
-    if (HasSavablePosition()) record.m_position = Engine::Vec3(PlaceToSave(*this), Z());
-    if (Definition->NumTaps.Max > 0) record.m_taps = Charges{m_tapsLeft, m_startingTaps};
-    record.m_onTapCostPaid = m_onTapCostPaid;
-    if (m_tapRechargeTimer) record.m_tapRechargeTimer = m_tapRechargeTimer->GetSaveDataObject();
-    if (Definition->HarvestIsExhaustible()) {
-        record.m_harvestCharges = Charges{m_harvestChargesLeft, m_startingHarvestCharges};
+    try {
+        if (HasSavablePosition()) record.m_position = Engine::Vec3(PlaceToSave(*this), Z());
+        if (Definition->NumTaps.Max > 0) record.m_taps = Charges{m_tapsLeft, m_startingTaps};
+        record.m_onTapCostPaid = m_onTapCostPaid;
+        if (m_tapRechargeTimer) record.m_tapRechargeTimer = m_tapRechargeTimer->GetSaveDataObject();
+        if (Definition->HarvestIsExhaustible()) {
+            record.m_harvestCharges = Charges{m_harvestChargesLeft, m_startingHarvestCharges};
+        }
+        if (Definition->DiesAfterTimeout() && m_deathTimer) {
+            record.m_deathTimerData = m_deathTimer->GetSaveDataObject();
+        }
+        if (HasCustomLoot()) record.m_customLootData = m_customLootBundle->GetSaveDataObject();
+        if (Definition->SpawnsObjects() && !Definition->SpawnDefinition->HasInfiniteSpawns()) {
+            record.m_spawnChargesLeft = m_spawnChargesLeft;
+        }
+        if (Definition->UsesDynamicStrength) record.m_dynamicStrength = m_dynamicStrength;
+        if (ObjectLabel) record.m_objectLabelComponent = SaveData_ObjectLabelComponent{ObjectLabel->Text()};
+        record.m_hp = HP;
+        record.m_isBeingCarried = m_matchState == MatchStateID::BeingCarried;
+        record.m_wasDeadWhenSaved = Dead();
+        for (const Engine::Component* component : Object().Components()) {
+            if (const auto* part = dynamic_cast<const RecordedPart*>(component)) part->WriteTo(record);
+        }
+        return record;
+    } catch (...) {
+        // The others must be saved all the same, and this one must not vanish for its fault.
+        Engine::ReportException("The record of " + ToString());
+        return FindLastRecord(m_guid).value_or(record);
     }
-    if (Definition->DiesAfterTimeout() && m_deathTimer) {
-        record.m_deathTimerData = m_deathTimer->GetSaveDataObject();
-    }
-    if (HasCustomLoot()) record.m_customLootData = m_customLootBundle->GetSaveDataObject();
-    if (Definition->SpawnsObjects() && !Definition->SpawnDefinition->HasInfiniteSpawns()) {
-        record.m_spawnChargesLeft = m_spawnChargesLeft;
-    }
-    if (Definition->UsesDynamicStrength) record.m_dynamicStrength = m_dynamicStrength;
-    if (ObjectLabel) record.m_objectLabelComponent = SaveData_ObjectLabelComponent{ObjectLabel->Text()};
-    record.m_hp = HP;
-    record.m_isBeingCarried = m_matchState == MatchStateID::BeingCarried;
-    record.m_wasDeadWhenSaved = Dead();
-    for (const Engine::Component* component : Object().Components()) {
-        if (const auto* part = dynamic_cast<const RecordedPart*>(component)) part->WriteTo(record);
-    }
-    return record;
 }
 
 bool DrawnObject::InitPartsFromSaveData(const SaveData_DrawnObject& record) {

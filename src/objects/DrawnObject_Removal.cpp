@@ -25,9 +25,6 @@ void DrawnObject::DestroyDrawnObject(DeathReasonID reason) {
     LeaveMatch();
     // A leader's own outputs still have to join its chain.
     if (reason != DeathReasonID::MasterMatched) ChainMatchInfo::PingFromDyingMatchSlaveInput(*this);
-    // What was never part of a level, a record in the making, leaves none.
-    const bool wasInLevel = m_isRegistered || LoadedFromSave;
-    if (wasInLevel && Definition->Event_DestroyedFunction) Definition->Event_DestroyedFunction(*this, reason);
     // A loaded shot is below it, but an object of its own.
     if (Shooter* launcher = Launcher()) launcher->StopShooting();
     if (s_dropTargetMostRecentTarget == this) HideDropTargetHighlightAndInfo();

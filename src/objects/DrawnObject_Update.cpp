@@ -5,7 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/Debug.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
@@ -26,7 +26,14 @@ bool DrawnObject::SetState(MatchStateID next) {
                ".");
         return false;
     }
+    const bool isEnding = !IsDying();
     m_matchState = next;
+    // What its end takes along goes at once, not when its picture has shrunk: a save in between lacks both.
+    // What was never part of a level, a record in the making, takes nothing.
+    const bool wasInLevel = m_isRegistered || LoadedFromSave;
+    if (isEnding && IsDying() && wasInLevel && Definition->Event_DestroyedFunction) {
+        Definition->Event_DestroyedFunction(*this, m_deathReason);
+    }
     return true;
 }
 
@@ -232,9 +239,7 @@ void DrawnObject::TriggerDeathLootTableAndKillMe() {
     const Engine::Vec3 place = Position();
     DestroyDrawnObject();
     CreateAtPointAndSwoopToFreeCell(loot, place.XY());
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->SFX_ObjectGrowsOrMiscAppears, place);
-    }
+    Sounds::PlayAt(&AudioManager::SFX_ObjectGrowsOrMiscAppears, place);
 }
 
 void DrawnObject::UpdateLifetimeAndTimers() {

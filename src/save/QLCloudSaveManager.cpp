@@ -97,19 +97,32 @@ void QLCloudSaveManager::Initialize(Callback callback) {
         });
 }
 
+bool QLCloudSaveManager::IsAskingForPlayer() const {
+    return m_askedForPlayerAt && Engine::Time::UnscaledNow() - *m_askedForPlayerAt < k_longestSilence;
+}
+
 void QLCloudSaveManager::TryConfirmPlayer(Callback callback) {
-    if (!isReady() || !isActive() || m_isPlayerConfirmed || m_isAskingForPlayer) return;
-    CheckIfPlayerIsActive([this, callback] {
-        if (CanSave()) callback();
+    AuthenticationGBSModule* authentication = GameBackend::AuthenticationModule();
+    if (!authentication || !isActive() || m_isPlayerConfirmed || IsAskingForPlayer()) return;
+    const auto ask = [this, callback] {
+        CheckIfPlayerIsActive([this, callback] {
+            if (CanSave()) callback();
+        });
+    };
+    if (isReady()) return ask();
+    m_askedForPlayerAt = Engine::Time::UnscaledNow();
+    authentication->Authenticate(ask, [this](const GameBackendServiceException& error) {
+        m_askedForPlayerAt.reset();
+        Log("Error while authenticating to backend: " + std::string(error.what()));
     });
 }
 
 void QLCloudSaveManager::CheckIfPlayerIsActive(Callback callback) {
     Log("Cloud sync is active, will check if player is active");
-    m_isAskingForPlayer = true;
+    m_askedForPlayerAt = Engine::Time::UnscaledNow();
     GameBackend::AuthenticationModule()->IsPlayerActive(
         [this, callback](bool isPlayerActive, const std::string& reason) {
-            m_isAskingForPlayer = false;
+            m_askedForPlayerAt.reset();
             m_isPlayerConfirmed = isPlayerActive;
             if (isPlayerActive) {
                 Log("Player is still active");
@@ -120,7 +133,7 @@ void QLCloudSaveManager::CheckIfPlayerIsActive(Callback callback) {
             callback();
         },
         [this, callback](const GameBackendServiceException& error) {
-            m_isAskingForPlayer = false;
+            m_askedForPlayerAt.reset();
             if (QLCloudHandler::ShouldDeactivatePlayer(error)) {
                 Log("Fatal error while checking if player is active. Deactivating device: " +
                     std::string(error.what()));
@@ -214,13 +227,30 @@ void QLCloudSaveManager::Save(const CloudFiles& data, bool isPartial, SuccessCal
     if (!lastSync) lastSync = SyncInfo{Engine::Time::Utc(), false};
     lastSync->didFail = false;
     Log("Saving: " + Joined(names));
-    QLCloudHandler::UploadSaveData(data, isPartial,
-                                   [this, names, isPartial, answer](QLCloudHandler::Result result) {
-                                       FinishSave(names, isPartial, result);
-                                       answer(result == QLCloudHandler::Result::Success);
-                                       for (Callback& action : std::exchange(m_waiting, {}))
-                                           WhenIdle(std::move(action));
-                                   });
+    m_uploadStart = Engine::Time::UnscaledNow();
+    m_onUploadEnd = [this, names, isPartial, answer](QLCloudHandler::Result result) {
+        FinishSave(names, isPartial, result);
+        answer(result == QLCloudHandler::Result::Success);
+        for (Callback& action : std::exchange(m_waiting, {})) WhenIdle(std::move(action));
+    };
+    const std::int64_t number = ++m_uploadNumber;
+    QLCloudHandler::UploadSaveData(data, isPartial, [this, names, number](QLCloudHandler::Result result) {
+        if (number == m_uploadNumber && m_onUploadEnd) return EndUpload(result);
+        // It may have come after a newer one, and written over it.
+        Log("An upload that had been given up was answered: " + Joined(names));
+        pendingData.insert(names.begin(), names.end());
+        m_savedWhileSyncing.insert(names.begin(), names.end());
+    });
+}
+
+void QLCloudSaveManager::EndUpload(QLCloudHandler::Result result) {
+    if (m_onUploadEnd) std::exchange(m_onUploadEnd, nullptr)(result);
+}
+
+void QLCloudSaveManager::NoticeSilence() {
+    if (!isSyncing || Engine::Time::UnscaledNow() - m_uploadStart < k_longestSilence) return;
+    Log("The upload got no answer.");
+    EndUpload(QLCloudHandler::Result::Fail_BackendException);
 }
 
 void QLCloudSaveManager::FinishSave(const std::set<std::string>& names, bool isPartial,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <optional>
 #include <set>
@@ -37,10 +38,15 @@ class QLCloudSaveManager {
     /// Not before the backend has said that the player still plays on this device: an old one must not write
     /// over the newer game.
     bool CanSave() const { return isReady() && isActive() && m_isPlayerConfirmed; }
-    /// For when the backend couldn't be asked yet. Calls back once CanSave is true, or never.
+    /// For when the backend couldn't be asked yet, or the player couldn't even be signed in. Calls back once
+    /// CanSave is true, or never.
     void TryConfirmPlayer(Callback callback);
     /// One upload at a time: while one is under way, the names wait and the answer is no.
     void Save(const CloudFiles& data, bool isPartial, SuccessCallback callback);
+    /// What got no answer for so long, in seconds, has failed.
+    static constexpr double k_longestSilence = 60;
+    /// Once a frame.
+    void NoticeSilence();
     /// Now, or after the upload that is under way.
     void WhenIdle(Callback action);
     void OnApplicationPause();
@@ -64,11 +70,20 @@ class QLCloudSaveManager {
 
   private:
     void TakeOverOldBookkeeping();
+    bool IsAskingForPlayer() const;
     void CheckIfPlayerIsActive(Callback callback);
     void FinishSave(const std::set<std::string>& names, bool isPartial, QLCloudHandler::Result result);
+    /// Nothing happens when it has come to its end before.
+    void EndUpload(QLCloudHandler::Result result);
+
+    /// What its answer does; empty while none is under way.
+    std::function<void(QLCloudHandler::Result)> m_onUploadEnd;
+    std::int64_t m_uploadNumber = 0;
+    /// In seconds of the running game.
+    double m_uploadStart = 0;
 
     bool m_isPlayerConfirmed = false;
-    bool m_isAskingForPlayer = false;
+    std::optional<double> m_askedForPlayerAt;
     /// Files that changed again since the upload began.
     std::set<std::string> m_savedWhileSyncing;
     std::vector<Callback> m_waiting;

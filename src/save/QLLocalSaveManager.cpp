@@ -79,6 +79,7 @@ std::optional<std::string> QLLocalSaveManager::Load(const std::string& name) {
         if (std::optional<std::string> bytes = QLFileHandler::Read(GetFilePath(name))) return bytes;
     }
     if (!QLFileHandler::Exists(GetTempPath(name))) return std::nullopt;
+    if (QLFileHandler::Exists(GetFilePath(name))) SetAside(name);
     std::optional<std::string> bytes = QLFileHandler::Read(GetTempPath(name));
     if (QLFileHandler::Move(GetTempPath(name), GetFilePath(name))) {
         Log("Moved " + name + " temp as primary save.");
@@ -149,9 +150,12 @@ bool QLLocalSaveManager::DeleteFolder(bool recursive) {
 
 bool QLLocalSaveManager::SetAside(const std::string& name) {
     PlaceAllFiles();
-    const std::string backup = GetFilePath(name + SUFFIX_BACKUP);
-    if (!QLFileHandler::Copy(GetFilePath(name), backup) || !QLFileHandler::Delete(GetFilePath(name)))
-        return false;
+    return SetFileAside(GetFilePath(name), GetFilePath(name + SUFFIX_BACKUP));
+}
+
+bool QLLocalSaveManager::SetFileAside(const std::string& path, const std::string& backup) {
+    // A copy would need the right to read it.
+    if (!QLFileHandler::Delete(backup) || !QLFileHandler::Move(path, backup)) return false;
     LogError("The broken file is kept as " + backup);
     return true;
 }

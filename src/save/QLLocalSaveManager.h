@@ -53,7 +53,8 @@ class QLLocalSaveManager {
     /// Never the root.
     bool DeleteFolder(bool recursive);
 
-    /// Takes a broken file out of the way, so that no later save destroys what may still be in it.
+    /// Takes a file that can't be read or understood out of the way, so that no later save destroys what may
+    /// still be in it.
     bool SetAside(const std::string& name);
 
     std::string GetSavePath() const;
@@ -62,6 +63,7 @@ class QLLocalSaveManager {
 
   private:
     static bool IsRefused(const std::string& name);
+    static bool SetFileAside(const std::string& path, const std::string& backup);
     void CreateSaveFolder() const;
     bool SaveFileOnly(const std::string& bytes, const std::string& name);
     bool DeleteFileOnly(const std::string& name);

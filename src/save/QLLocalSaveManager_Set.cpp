@@ -9,6 +9,7 @@
 #include "save/QLFileHandler.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveDirectory.h"
+#include "save/SaveTroubles.h"
 
 namespace Quorlan::Velmora {
 
@@ -84,16 +85,16 @@ void QLLocalSaveManager::PlaceAllFiles() {
 
 void QLLocalSaveManager::ResumeSet() {
     if (!QLFileHandler::Exists(GetSetPath())) return;
-    const std::optional<std::string> packed = QLFileHandler::Read(GetSetPath());
-    if (!packed) return;
     Engine::Log::Info("[Local Save] The last save was cut short. Finishing it.");
     try {
+        const std::optional<std::string> packed = QLFileHandler::Read(GetSetPath());
+        if (!packed) throw std::runtime_error("It can't be read");
         m_set = Unpack(*packed);
         PlaceAllFiles();
     } catch (const std::exception& error) {
-        Engine::Log::Error("[Local Save] " + GetSetPath() + " is left aside: " + error.what());
-        QLFileHandler::Copy(GetSetPath(), GetSetPath() + SUFFIX_BACKUP);
-        QLFileHandler::Delete(GetSetPath());
+        Engine::Log::Error("[Local Save] " + GetSetPath() + ": " + error.what());
+        SetFileAside(GetSetPath(), GetSetPath() + SUFFIX_BACKUP);
+        SaveTroubles::NoteBrokenFile();
     }
 }
 

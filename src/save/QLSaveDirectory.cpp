@@ -1,6 +1,9 @@
 #include "save/QLSaveDirectory.h"
 
+#include <algorithm>
 #include <filesystem>
+#include <functional>
+#include <system_error>
 
 #include "backend/QLServices.h"
 #include "engine/core/Files.h"
@@ -53,6 +56,23 @@ void Change(const std::string& newFolder) {
 void DeletePrevious() {
     QLServices::GetDB().Remove(SAVE_PREVIOUS_FOLDER_KEY);
     QLServices::GetDB().PersistData();
+}
+
+void TakeUp(const std::string& folderName) {
+    QLServices::GetDB().SetString(SAVE_CURRENT_FOLDER_KEY, folderName, true);
+}
+
+std::vector<std::string> GetAllNames() {
+    std::vector<std::string> names;
+    std::error_code error;
+    for (std::filesystem::directory_iterator entry(root(), error), end; !error && entry != end;
+         entry.increment(error)) {
+        const std::string name = entry->path().filename().string();
+        if (name.starts_with(k_folderPrefix) && entry->is_directory(error)) names.push_back(name);
+    }
+    // Their numbers are moments, all of one length.
+    std::ranges::sort(names, std::greater());
+    return names;
 }
 
 std::string GetNewName() {

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 /// Which folder holds the saves. A downloaded save goes into a new folder, which then becomes the current
 /// one; on a fresh installation the name is empty and the files lie in the root itself.
@@ -20,6 +21,10 @@ std::optional<std::string> previousName();
 /// Takes a name or a full path, of which the last name counts.
 void Change(const std::string& newFolder);
 void DeletePrevious();
+/// Makes it the current one where none was known.
+void TakeUp(const std::string& folderName);
+/// Below the root, the newest first.
+std::vector<std::string> GetAllNames();
 /// "save_133800000000000000"
 std::string GetNewName();
 /// Early versions stored full paths, which differ after the game has moved.

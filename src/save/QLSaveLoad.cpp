@@ -3,6 +3,7 @@
 #include <exception>
 #include <nlohmann/json.hpp>
 #include <sstream>
+#include <stdexcept>
 
 #include "engine/core/Log.h"
 #include "engine/core/StaticState.h"
@@ -47,13 +48,6 @@ void LogError(const std::string& text) {
     Engine::Log::Error("[Save] " + text);
 }
 
-void Join(const IBinarySerialization& record, const std::string& name) {
-    if (std::optional<std::string> bytes = QLSaveLoad::Serialize(record))
-        SaveSet::Add(name, std::move(bytes));
-    else
-        LogError("Failed to serialize " + name);
-}
-
 }  // namespace
 
 QLLocalSaveManager& QLSaveLoad::Local() {
@@ -90,12 +84,20 @@ bool QLSaveLoad::Deserialize(const std::string& bytes, IBinarySerialization& rec
 // --- saving ---
 
 void QLSaveLoad::Save(const Records& records) {
-    for (const auto& [name, record] : records) Join(*record, name);
+    Bytes files;
+    for (const auto& [name, record] : records) {
+        files[name] = Serialize(*record);
+        if (!files[name]) throw std::runtime_error("Failed to serialize " + name);
+    }
+    for (auto& [name, bytes] : files) SaveSet::Add(name, std::move(bytes));
     SaveSet::SaveSoon();
 }
 
 void QLSaveLoad::Save(const IBinarySerialization& record, const std::string& fileName) {
-    Join(record, fileName);
+    if (std::optional<std::string> bytes = Serialize(record))
+        SaveSet::Add(fileName, std::move(bytes));
+    else
+        LogError("Failed to serialize " + fileName);
     SaveSet::SaveSoon();
 }
 
@@ -137,9 +139,10 @@ void QLSaveLoad::SaveHomeStats(const std::string& levelID, const SaveData_HomeSt
 
 template <typename T>
 std::optional<T> QLSaveLoad::Load(const std::string& fileName) {
-    while (const std::optional<std::string> bytes = GetFile(fileName)) {
+    while (HasFile(fileName)) {
+        const std::optional<std::string> bytes = GetFile(fileName);
         T record;
-        if (Deserialize(*bytes, record)) return record;
+        if (bytes && Deserialize(*bytes, record)) return record;
         LogError("Error while deserializing " + fileName + ".");
         SaveTroubles::NoteBrokenFile();
         // The copy in the cloud may still be whole. Whoever connects again can choose it.
@@ -247,6 +250,14 @@ std::optional<T> Decode(const QLLocalSaveManager::Files& files, const std::strin
     return std::nullopt;
 }
 
+QLLocalSaveManager::Files ReadAll(QLLocalSaveManager& manager) {
+    QLLocalSaveManager::Files files;
+    for (QLLocalSaveManager::SaveFile& file : manager.LoadAll()) {
+        if (file.bytes) files[file.name] = std::move(file.bytes);
+    }
+    return files;
+}
+
 /// Purses, dragons and the camp. Any other file that is damaged is set aside when it is loaded.
 bool HoldAGame(const QLLocalSaveManager::Files& files) {
     const auto player = Decode<SaveData_PlayerData>(files, QLSaveLoad::PLAYER);
@@ -277,6 +288,23 @@ bool QLSaveLoad::ReplaceSave(const std::string& json) {
     SaveLoad::RELOAD_PENDING = true;
     Log("Successfully replaced local save files");
     return true;
+}
+
+void QLSaveLoad::OpenFolder() {
+    const auto open = [](const std::string& folder) {
+        localManager = std::make_unique<QLLocalSaveManager>(folder);
+        localManager->ResumeSet();
+        return localManager->Has(PLAYER);
+    };
+    const std::string current = QLSaveDirectory::current();
+    if (open(current) || !current.empty()) return;
+    for (const std::string& folder : QLSaveDirectory::GetAllNames()) {
+        if (!open(folder) || !HoldAGame(ReadAll(*localManager))) continue;
+        Log("The settings don't know of " + folder + ", but it holds a game.");
+        QLSaveDirectory::TakeUp(folder);
+        return;
+    }
+    open(current);
 }
 
 void QLSaveLoad::DeleteReplacedSave() {

@@ -61,9 +61,11 @@ class QLSaveLoad {
     /// The one above; before the game has chosen a folder, that is the root of all saves.
     static QLLocalSaveManager& Local();
 
-    // --- saving: each joins the save set (save/SaveSet.h), so that all comes to the disk as one moment. A
-    // record that can't be written is logged and left out ---
+    // --- saving: each joins the save set (save/SaveSet.h), so that all comes to the disk as one moment ---
+    /// All of them or, with a std::runtime_error, none: the purse alone would be of another moment than the
+    /// board.
     static void Save(const Records& records);
+    /// One that can't be written is logged and left out.
     static void Save(const IBinarySerialization& record, const std::string& fileName);
     static void SaveEssentials();
     /// The essential files from the live game, for callers that save more along with them.
@@ -132,6 +134,9 @@ class QLSaveLoad {
     static bool ReplaceSave(const std::string& json);
     /// After the game has been loaded from the new ones. Until then the old files are kept.
     static void DeleteReplacedSave();
+    /// Opens the current folder, and finishes the last save in it. The newest game that there is takes the
+    /// place of an empty root: which folder it lies in is told by the settings alone, and they may be lost.
+    static void OpenFolder();
 
   private:
     static void CloudSaveAllNow(const CloudCallback& callback);

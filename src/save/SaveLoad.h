@@ -25,6 +25,9 @@ struct SaveLoad {
     static void DELETE_ALL_SAVES();
     static void DELETE_ALL_SAVES_CONFIRMED();
 
+    /// Whether things can come to the camp's board right now. Once it has been saved for leaving, they would
+    /// be lost there.
+    static bool IsInOpenCamp();
     /// Rewards that wait until the player comes to the camp.
     static void AddItemToSavedBringHomeRewards(SaveData_DrawnObject record);
     /// A fresh one of this kind; gives what was added.

@@ -10,6 +10,7 @@
 #include "levels/LevelDataManager.h"
 #include "ui/levels/Component_NGUI_ModalLevelOptions.h"
 #include "ui/map/WorldMapManager.h"
+#include "ui/tips/QLCinematicController.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -23,7 +24,7 @@ const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::P
 
 bool SomethingElseTakesTheButton() {
     return Game::NumModalsShowingOnWorldMap > 0 || Game::NumAndroidBackButtonHandlersShowing > 0 ||
-           Game::IsModalShowingInLevel();
+           Game::IsModalShowingInLevel() || InterfaceParts::IsShowing<QLCinematicController>();
 }
 
 std::string Banner(const std::string& levelID) {

@@ -10,6 +10,7 @@
 #include "levels/Goal.h"
 #include "levels/GoalManager.h"
 #include "objects/DrawnObject.h"
+#include "save/QLCloudSaveManager.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
@@ -45,6 +46,7 @@ void AutoSave::Update() {
     if (Game::InLevelOrHome() || Game::InWorld()) SaveTroubles::Tell();
     // One a frame, so that none takes long.
     QLSaveLoad::Local().PlaceNextFile();
+    QLSaveLoad::cloudManager->NoticeSilence();
     s_state.secondsSinceLast += Engine::Time::Delta();
     const bool lostFocus = s_state.hadFocus && !Engine::Input::HasFocus();
     s_state.hadFocus = Engine::Input::HasFocus();
@@ -53,9 +55,10 @@ void AutoSave::Update() {
 
     s_state.secondsWaited += Engine::Time::UnscaledDelta();
     if (WouldBeSeen() && s_state.secondsWaited < k_longestWait) return;
+    // Before it: one that fails is tried again later, not in each frame.
+    s_state = {.hadFocus = s_state.hadFocus};
     // What nobody asked for isn't worth an upload.
     SaveSet::SaveNow(SaveSet::IsDue());
-    s_state = {.hadFocus = s_state.hadFocus};
 }
 
 }  // namespace Quorlan::Velmora

@@ -2,9 +2,9 @@
 
 #include "analytics/EngineEventSender.h"
 #include "backend/QLServices.h"
-#include "creatures/Component_MonsterHome.h"
 #include "creatures/Monster.h"
 #include "devtools/DeveloperConsole.h"
+#include "engine/core/Guard.h"
 #include "engine/core/StaticState.h"
 #include "engine/draw/Camera.h"
 #include "engine/drive/Program.h"
@@ -25,6 +25,7 @@
 #include "save/QLSaveLoad.h"
 #include "start/AutoSave.h"
 #include "start/GameLoader.h"
+#include "start/PlayersWaits.h"
 
 namespace Quorlan::Velmora {
 
@@ -139,7 +140,8 @@ bool Game::IsCampUnlocked() {
 }
 
 bool Game::IsSimulationPaused() {
-    return PausedByPlayer || (CurrentLevel && !CurrentLevel->ShouldSimulateLevel());
+    // What happened after the save for leaving would be in the purse, but not on the board.
+    return PausedByPlayer || IsChangingScenes || (CurrentLevel && !CurrentLevel->ShouldSimulateLevel());
 }
 
 bool Game::AndroidBackButtonOrESCPressed() {
@@ -203,7 +205,11 @@ void Game::UpdateState() {
 }
 
 void Game::OnLateUpdate() {
-    if (m_gameDataLoaded) AutoSave::Update();
+    if (m_gameDataLoaded) {
+        PlayersWaits::NoticeReturn();
+        // Whatever goes wrong with a save, the player's touches come through.
+        Engine::Guard("The autosave", AutoSave::Update);
+    }
     // The camp of a friend does the same by itself.
     if (GameState != GameStateID::WorldMap && GameState != GameStateID::InLevel) return;
     if (GameState == GameStateID::InLevel) InputManager::LateUpdate_PlayingState();
@@ -232,7 +238,7 @@ void Game::OnPause(bool paused) {
         return;
     }
     QLNotifications::ClearAllNotifications();
-    Component_MonsterHome::Application_UnSuspended();
+    if (m_gameDataLoaded) PlayersWaits::Limit();
     EngineEventSender::Application_UnSuspended();
     AndroidBackPathItem::ResetAndInitStack();
 }

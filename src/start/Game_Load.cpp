@@ -6,6 +6,7 @@
 #include "save/QLSaveLoad.h"
 #include "start/DataLoad.h"
 #include "start/GameLoader.h"
+#include "start/PlayersWaits.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/tips/TomeTip.h"
 
@@ -71,6 +72,7 @@ Engine::Task Game::LoadData() {
     MatchObjectDefinition::CleanUpAfterLoad();
     WorldMapManager::Init();
     TomeTip::CleanUpAfterLoad();
+    PlayersWaits::Limit();
     m_gameDataLoaded = true;
     AdjustEvents::OnLaunch();
     QLSaveLoad::DeleteReplacedSave();

@@ -18,6 +18,7 @@
 #include "save/SaveLoad.h"
 #include "save/SaveSet.h"
 #include "start/DataLoad.h"
+#include "start/PlayersWaits.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/tips/TomeTip.h"
 
@@ -25,8 +26,7 @@ namespace Quorlan::Velmora {
 
 void Game::InitSaving() {
     QLSaveDirectory::FixPersistedSaveDirectoryFullPaths();
-    QLSaveLoad::localManager = std::make_unique<QLLocalSaveManager>(QLSaveDirectory::current());
-    QLSaveLoad::localManager->ResumeSet();
+    QLSaveLoad::OpenFolder();
     QLSaveLoad::cloudManager = std::make_unique<QLCloudSaveManager>();
     QLSaveLoad::cloudManager->Initialize([this] { OnCloudReady(); });
 }
@@ -109,6 +109,7 @@ void Game::ReloadFromSave() {
     Currencies::Init();
     for (const PlayerLoadStep& step : PlayerLoadSteps()) step.run();
     LevelDataManager::ReloadFromSave();
+    PlayersWaits::Limit();
     WorldMapManager::Init();
     SaveLoad::RELOAD_PENDING = false;
     QLSaveLoad::DeleteReplacedSave();

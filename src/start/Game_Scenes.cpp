@@ -15,6 +15,7 @@
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelSky.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
 #include "social/CampProfileStats.h"
@@ -158,6 +159,7 @@ void Game::FinishLoadingLevel() {
     PrepareCameraForLevel();
     if (isLoaded) {
         Track::LevelLoadSuccessful(m_nextLevelID);
+        LevelSky::ShowOfRegion(CurrentLevel->Data());
         if (InAHomeArea()) m_mostRecentHomeID = m_nextLevelID;
         GoalManager::HomeLoaded_RefreshHaveObjectGoals();
         CurrentLevel->LoadComplete_StartPlaying();

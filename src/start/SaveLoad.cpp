@@ -1,5 +1,6 @@
 #include "save/SaveLoad.h"
 
+#include "board/Board.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -22,6 +23,10 @@ void SaveLoad::DELETE_ALL_SAVES_CONFIRMED() {
     QLSaveLoad::localManager->DeleteAll();
     DISABLE_SAVE_FOR_SAVE_DELETION = true;
     Game::Instance->AndroidQuitConfirmed();
+}
+
+bool SaveLoad::IsInOpenCamp() {
+    return Game::InAHomeArea() && Board::Exists() && !Game::IsChangingScenes;
 }
 
 void SaveLoad::AddItemToSavedBringHomeRewards(SaveData_DrawnObject record) {

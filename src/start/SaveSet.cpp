@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/core/Guard.h"
 #include "engine/core/StaticState.h"
 #include "game/Game.h"
 #include "save/QLLocalSaveManager.h"
@@ -58,9 +59,15 @@ void SaveSet::SaveSoon() {
 bool SaveSet::SaveNow(bool upload) {
     // A save ends merges. Should what they give ask for a save, this one has it already.
     if (s_isGathering) return true;
-    {
+    try {
         const Gathering gathering;
         if (Game::Instance) Game::Instance->JoinSaveSet();
+    } catch (...) {
+        // Some of it alone would mix two moments: all waits for the next time.
+        Engine::ReportException("Saving");
+        s_isDue = false;
+        SaveTroubles::NoteFailedSave();
+        return false;
     }
     return Write(upload);
 }

@@ -4,6 +4,8 @@
 #include "start/GameLoader.h"
 #include "start/GameTypes.h"
 #include "start/ScriptedPlaces.h"
+#include "text/LanguageManager.h"
+#include "text/ScriptLocalization.h"
 #include "ui/toolkit/DeveloperErrorOverlay.h"
 
 namespace Quorlan::Velmora {
@@ -14,6 +16,11 @@ void StartGame(const std::string& firstLevelID) {
     LetScriptsNamePlaces();
     GameLoader::s_firstLevelID = firstLevelID;
     Engine::World::RequestScene("Scene__GameLoader");
+}
+
+std::string TextForSecondStart() {
+    LanguageManager::Initialize();
+    return ScriptLocalization::Get("Interface/AlreadyOpen");
 }
 
 }  // namespace Quorlan::Velmora

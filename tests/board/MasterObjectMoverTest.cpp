@@ -101,6 +101,25 @@ TEST_F(MasterObjectMoverTest, TappingSelectsAndTheNextTapSendsItThere) {
     EXPECT_FALSE(other.Selected());
 }
 
+TEST_F(MasterObjectMoverTest, ATapThatOpensADialogLetsGoOfTheThing) {
+    Put(A, 1, 1);
+    finger.Frames(2);
+    Engine::Component dialog;
+    TapCell(1, 1);
+    Level::ActivePausers.emplace_back(&dialog);
+    finger.Frames(2);
+    Level::ActivePausers.clear();
+    EXPECT_EQ(MasterObjectMover::Instance().ActiveObject(), nullptr);
+
+    // One that comes by itself takes nothing out of the player's hand.
+    TapCell(1, 1);
+    finger.Frames(60);
+    Level::ActivePausers.emplace_back(&dialog);
+    finger.Frames(2);
+    Level::ActivePausers.clear();
+    EXPECT_EQ(MasterObjectMover::Instance().ActiveObject(), At(1, 1));
+}
+
 TEST_F(MasterObjectMoverTest, AThingThatGoesLeavesTheHand) {
     for (const int framesHeld : {1, 12}) {
         DrawnObject& fruit = Put(A, 1, 1);

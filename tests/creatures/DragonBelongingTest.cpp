@@ -127,8 +127,7 @@ TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
     EXPECT_EQ(visitor->CarriedObject(), nullptr);
     Run(60);
     ASSERT_TRUE(SaveSet::SaveNow()) << "while it shrinks away";
-    SkipTip();
-    Run(5 * 60);
+    Play(8);
     EXPECT_FALSE(Find(id));
 
     Start(k_campID);

@@ -127,6 +127,25 @@ TEST_F(DragonHomeTest, NobodyIsLostWithTheHouse) {
     EXPECT_EQ(Monster::ActiveMonsters.front()->WorkCapacityLeft(), 0);
 }
 
+TEST_F(DragonHomeTest, NobodyEntersAHouseThatGoes) {
+    PutToBed(1);
+    Hatch().ForceSleep();
+    constexpr float k_seconds = 10;
+    ASSERT_TRUE(house->TrySetToSetToDying(DeathReasonID::Sold, false, k_seconds));
+    Frame(static_cast<int>(k_seconds) * 60 + 30);
+    ASSERT_FALSE(house);
+    EXPECT_EQ(Monster::ActiveMonsters.size(), 2u);
+    TakeErrors();
+}
+
+TEST_F(DragonHomeTest, AClockThatWasAheadLetsNobodySleepLongerThanOnce) {
+    PutToBed(1);
+    Engine::Time::SetWallClock(Engine::Time::Utc() - 365.0 * 24 * 3600);
+    Component_MonsterHome::Application_UnSuspended();
+    EXPECT_NEAR(Home().GetSleepSecondsLeftForAllOccupants(), 600, 1);
+    EXPECT_EQ(Home().NumSleepers(), 1);
+}
+
 TEST_F(DragonHomeTest, ADragonThatGoesForGoodLeavesItsBed) {
     PutToBed(2);
     Monster::Monsters.front()->DestroyDrawnObject();

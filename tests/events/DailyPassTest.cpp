@@ -71,6 +71,12 @@ TEST_F(DailyPassTest, AfterItsLastDayThePassIsGoneWithTheNextStart) {
     SetDay(400);
     DailyPass::AfterLoad();
     EXPECT_FALSE(DailyPass::Instance()) << "the player was away too long";
+    EXPECT_FALSE(DailyPass::HasGemsToCollectToday());
+    // Or the clock was wrong.
+    SetDay(3);
+    DailyPass::AfterLoad();
+    DailyPass::TryGiveTodaysGems();
+    EXPECT_EQ(DailyPass::Instance()->DaysLeftToCollect, 28);
 }
 
 }  // namespace

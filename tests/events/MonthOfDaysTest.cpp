@@ -55,9 +55,9 @@ class MonthOfDaysTest : public CampTest {
     }
 
     void CollectGems(int day) {
-        if (day == k_dayOfPass)
-            PremiumPackGrant::GrantPack(*PremiumCurrencyPackDefinition::DefinitionMap.Item("gems_daily_30"));
-        if (day >= k_dayOfPass) m_gems += 15;
+        const auto& pass = *PremiumCurrencyPackDefinition::DefinitionMap.Item("gems_daily_30");
+        if (day == k_dayOfPass) PremiumPackGrant::GrantPack(pass);
+        if (day >= k_dayOfPass) m_gems += pass.NumberOfGems;
         for (int tries = 0; tries < 2; ++tries) {
             DailyPass::TryGiveTodaysGems();
             PerhapsKill();

@@ -1,8 +1,6 @@
 #include "tests/levels/LevelPlayer.h"
 
 #include <algorithm>
-#include <iostream>
-#include <map>
 #include <set>
 
 #include "board/Board.h"
@@ -137,6 +135,8 @@ bool WouldWin(const MatchObjectDefinition& kind, const Cell& place, std::size_t 
     if (IsWhatWins(*made)) {
         return DrawnObject::GetObjectCountOfType(*made) + static_cast<std::int32_t>(madeAtOnce) >= wanted;
     }
+    // These fly apart.
+    if (!made->RequiresCellPlacement) return false;
     const Cells around = NeighborsOf(place);
     const auto next = std::ranges::find_if(
         around, [&](const Cell* cell) { return cell->Occupant() && cell->Occupant()->Definition == made; });
@@ -168,15 +168,6 @@ LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
         Wait(k_thinkingSeconds);
         m_idleSeconds = hasMoved ? 0 : m_idleSeconds + level.PlayerTime() - before;
         if (level.PlayerTime() == before) break;
-    }
-    if (getenv("DBG")) {
-        std::map<std::string, int> n;
-        for (auto* o : DrawnObject::GetAllDrawnObjects())
-            if (IsThere(*o)) ++n[o->Definition->PrefabName + (o->Dead() ? "'" : "")];
-        std::cerr << "DBG " << level.PlayerTime();
-        for (auto& [k, v] : n) std::cerr << " " << k << ":" << v;
-        std::cerr << " free " << Board::Instance()->EmptyLivingCells.size() << " living "
-                  << Board::Instance()->LivingCells.size() << std::endl;
     }
     const float seconds = level.PlayerTime();
     const int stars = level.Data().GetNumStarGoalsComplete();
@@ -352,23 +343,22 @@ bool LevelPlayer::MergeSomething(std::size_t size) {
 }
 
 bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
-    const DrawnObject::List things = LikeThings(kind);
+    DrawnObject::List things = LikeThings(kind);
     if (things.size() < k_plainMerge) return false;
     const MatchObjectDefinition* made = WhatItMakes(*kind.Definition);
     if (made && IsWhatWins(*made) && !LevelStars::AllAreIn() && m_idleSeconds < Patience()) return false;
     // They merge only above the board.
     const Board& board = *Board::Instance();
-    const auto isAboveTheBoard = [&board](auto* thing) { return board.GetCell(thing->Position2D()); };
-    const auto middle = std::ranges::find_if(things, isAboveTheBoard);
-    if (middle == things.end() && board.LivingCells.empty()) return false;
-    const Engine::Vec2 point =
-        middle == things.end() ? board.LivingCells.front()->Center() : (*middle)->Position2D();
-    // They live, and may be gone by the time that it is their turn.
-    std::vector<Engine::Handle<DrawnObject>> others;
-    for (DrawnObject* thing : things) {
-        const bool isEnough = others.size() + (middle == things.end() ? 0 : 1) >= k_plainMerge;
-        if (!isEnough && (middle == things.end() || thing != *middle)) others.emplace_back(thing);
+    const auto middle =
+        std::ranges::find_if(things, [&](auto* thing) { return board.GetCell(thing->Position2D()); });
+    if (middle != things.end()) {
+        std::iter_swap(things.begin(), middle);
+    } else if (!board.LivingCells.empty()) {
+        DragOffGrid(*things[0], board.LivingCells.front()->Center());
     }
+    const Engine::Vec2 point = things[0]->Position2D();
+    // They live, and may be gone by the time that it is their turn.
+    const std::vector<Engine::Handle<DrawnObject>> others(things.begin() + 1, things.begin() + k_plainMerge);
     for (const Engine::Handle<DrawnObject>& other : others) {
         if (other && CanBeMoved(*other)) DragOffGrid(*other, point);
     }

@@ -4,8 +4,10 @@
 #include <iostream>
 #include <limits>
 
+#include "creatures/Monster.h"
 #include "economy/Currencies.h"
 #include "engine/core/Random.h"
+#include "foundation/PrefabDB.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
@@ -117,6 +119,22 @@ TEST_F(PlayedLevelsTest, WhateverChanceHasDoneThereIsAWayOut) {
         if (LevelPlayer(Style::Chance).Play(k_muddle).isWon) continue;
         EXPECT_TRUE(LevelPlayer(Style::Plan).Play(k_longest).isWon) << id;
     }
+}
+
+TEST_F(PlayedLevelsTest, ADragonOfTheCampComesThroughTheGate) {
+    Start();
+    Enter("Level_Home", 1);
+    DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dragon_Grass_1_Root"), {});
+    Run(60);
+    // No egg lies there, so whoever is seen has been called.
+    Game::Instance->DeleteCurrentLevel = false;
+    Game::Instance->LoadLevel("Level_Isles_1");
+    Run(5);
+    while (!IsPlaying() || !Game::CurrentLevel->ShouldSimulateLevel()) Run(1);
+    EXPECT_THAT(Monster::Monsters, testing::IsEmpty());
+    constexpr float k_longEnough = 300;
+    LevelPlayer(Style::Plan).Play(k_longEnough);
+    EXPECT_THAT(Monster::Monsters, testing::SizeIs(1));
 }
 
 /// tools/measure_levels lets it play all levels many times and write into the sheet itself.

@@ -106,3 +106,19 @@ TEST_F(LettingGoTest, AThingWhoseLandDiedInTheHandLivesOnLivingLand) {
     EXPECT_EQ(At(3, 3), &held);
     EXPECT_FALSE(held.Dead());
 }
+
+TEST_F(LettingGoTest, WhatIsPutUnderASignComesOutAgain) {
+    DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
+    DrawnObject& sign = *DrawnObject::Create("FloatingTextPro_Fog_Goal");
+    const Engine::Vec2 place = board->GetCell(3, 3)->Center();
+    sign.SetRootPosition(place);
+    Frame(10);
+    orb.Select();
+    orb.SetRootPosition(place);
+    Frame();
+    ASSERT_EQ(Globals::GetObjectsUnderWorldPoint(orb.DrawnCenter().XY()).front(), &sign);
+    orb.PlayerDroppedFromDrag();
+    orb.Deselect();
+    Frame(120);
+    EXPECT_EQ(Globals::GetObjectsUnderWorldPoint(orb.DrawnCenter().XY()).front(), &orb);
+}

@@ -1,4 +1,5 @@
 #include "economy/Currencies.h"
+#include "economy/CurrencyStorage_FixUp.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
 #include "objects/Component_ObjectLabel.h"
@@ -83,6 +84,21 @@ TEST_F(StorageAndCoinsTest, AStorageRaisesTheCapAndOnlyItsLossCutsThePurse) {
         EXPECT_EQ(Coins(), end.coinsAfter);
         Frame();
     }
+}
+
+TEST_F(StorageAndCoinsTest, ASoldStorageTakesItsRoomAlongAtOnceAndOnlyOnce) {
+    Globals::CurrencyBaseStorageAmounts.Item(CurrencyID::Emblems, 100);
+    DrawnObject& storage = BuildStorage(2, 2);
+    Hold(102);
+    storage.TrySell(true, true);
+    CurrencyStorage_FixUp::CheckStorage();
+    EXPECT_EQ(Cap(), 100);
+    EXPECT_EQ(Coins(), 100);
+    ASSERT_EQ(Count(k_storage), 1) << "it still shrinks";
+    Currencies::MakeSureCapIsAtLeast(CurrencyID::Emblems, 110);
+    Frame(60);
+    ASSERT_EQ(Count(k_storage), 0);
+    EXPECT_EQ(Cap(), 110);
 }
 
 TEST_F(StorageAndCoinsTest, AStorageOutOfAnOrbCountsAgainAndALoadedOneOnlyOnce) {

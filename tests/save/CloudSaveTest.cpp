@@ -1,7 +1,9 @@
+#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <nlohmann/json.hpp>
 
+#include "backend/AuthenticationModule.h"
 #include "backend/GameBackend.h"
 #include "backend/GameBackendService.h"
 #include "backend/PersistencyModule.h"
@@ -171,13 +173,41 @@ TEST_F(CloudSaveTest, AnEmptyDeviceDoesNotWriteOverTheCopy) {
 TEST_F(CloudSaveTest, ALateSignInBringsTheCopyUpToDate) {
     SaveGame();
     Cloud().SetActive(true);
-    // The backend couldn't be asked whether the player still plays on this device.
-    QLSaveLoad::cloudManager = std::make_unique<QLCloudSaveManager>();
-    EXPECT_FALSE(Cloud().CanSave());
-    EXPECT_TRUE(Cloud().IsOutOfReach());
-    SaveTip("a");
-    EXPECT_EQ(StoredTip(), "a");
-    EXPECT_THAT(Stored(), HasSubstr(QLSaveLoad::PLAYER));
+    for (const bool isSignedIn : {true, false}) {
+        // The backend couldn't be asked whether the player still plays on this device.
+        QLSaveLoad::cloudManager = std::make_unique<QLCloudSaveManager>();
+        if (!isSignedIn) GameBackend::AuthenticationModule()->Awake();
+        EXPECT_EQ(Cloud().isReady(), isSignedIn);
+        EXPECT_FALSE(Cloud().CanSave());
+        EXPECT_TRUE(Cloud().IsOutOfReach());
+        const char* tip = isSignedIn ? "a" : "b";
+        SaveTip(tip);
+        EXPECT_EQ(StoredTip(), tip);
+        EXPECT_THAT(Stored(), HasSubstr(QLSaveLoad::PLAYER));
+    }
+}
+
+TEST_F(CloudSaveTest, AnUploadThatIsNeverAnsweredBlocksNoneAndALateAnswerConfirmsNothing) {
+    Cloud().SetActive(true);
+    SlowStore::s_isSlow = true;
+    SaveTip("lost");
+    Step(590, 0.1f);
+    Cloud().NoticeSilence();
+    EXPECT_TRUE(Cloud().isSyncing);
+    Step(20, 0.1f);
+    Cloud().NoticeSilence();
+    EXPECT_FALSE(Cloud().isSyncing);
+    EXPECT_TRUE(Cloud().didLastSyncFail());
+
+    SaveTip("new");
+    std::ranges::reverse(SlowStore::s_waiting);
+    SlowStore::AnswerAll();
+    EXPECT_EQ(StoredTip(), "lost") << "it came last";
+    EXPECT_THAT(Cloud().pendingData, ElementsAre("Tutorial"));
+    QLSaveLoad::CloudSavePending();
+    SlowStore::AnswerAll();
+    EXPECT_EQ(StoredTip(), "new");
+    EXPECT_TRUE(Cloud().pendingData.empty());
 }
 
 TEST_F(CloudSaveTest, EachCallIsAnsweredOnce) {

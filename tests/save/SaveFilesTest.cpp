@@ -96,5 +96,17 @@ TEST_F(SaveFilesTest, ABrokenFileIsKeptAndTheOneBesideItCounts) {
     EXPECT_EQ(Engine::Files::Read(QLSaveDirectory::GetFullPath("_Settings_BACKUP.txt")), "no save at all");
 }
 
+TEST_F(SaveFilesTest, AFileThatCantBeReadIsKeptToo) {
+    std::filesystem::create_directories(QLSaveDirectory::root());
+    const std::string path = QLSaveDirectory::GetFullPath("_Settings.txt");
+    // Reading fails here, whoever asks.
+    std::filesystem::create_symlink("/proc/self/mem", path);
+    EXPECT_FALSE(Engine::Files::Read(path));
+    EXPECT_FALSE(QLSaveLoad::LoadSettings());
+    QLSaveLoad::SaveSettings({});
+    EXPECT_TRUE(QLSaveLoad::LoadSettings());
+    EXPECT_TRUE(std::filesystem::is_symlink(QLSaveDirectory::GetFullPath("_Settings_BACKUP.txt")));
+}
+
 }  // namespace
 }  // namespace Quorlan::Velmora

@@ -5,7 +5,9 @@
 
 #include "board/Board.h"
 #include "board/Cell.h"
+#include "board/Component_FilledWithDeath.h"
 #include "economy/Currencies.h"
+#include "engine/core/DeveloperErrors.h"
 #include "engine/core/Files.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
@@ -20,10 +22,12 @@
 #include "levels/LevelDataManager.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
+#include "objects/RecordedPart.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveDirectory.h"
 #include "save/QLSaveLoad.h"
+#include "save/SaveData_BringHome.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveSet.h"
@@ -151,6 +155,8 @@ class PlayedByChanceTest : public GameSavingTest {
     static std::multiset<std::string> Owned() {
         std::multiset<std::string> kinds;
         for (const SaveData_DrawnObject& record : DrawnObject::GetSaveDataForAllDrawnObjects()) {
+            // Life heals the land as soon as the game goes on.
+            if (record.GetDefIfValid()->HasCategory(CategoryID::LifeParticles)) continue;
             kinds.insert(record.m_prefabName);
             if (!record.m_customLootData) continue;
             const auto& loot = record.m_customLootData->m_lootPrefabNames;
@@ -172,6 +178,44 @@ TEST_F(PlayedByChanceTest, NothingOfALevelIsLostWhenItIsSavedAndKilled) {
         Start();
         ASSERT_EQ(Owned(), before) << "after kill " << kill;
     }
+}
+
+TEST_F(GameSavingTest, LifeThatIsOnItsWayArrivesAfterTheNextStart) {
+    Start(k_levelID);
+    for (Cell* cell : std::vector(Board::Instance()->LivingCells)) {
+        if (!cell->Occupied()) cell->MakeDead(5);
+    }
+    const auto leftToHeal = [] {
+        float hp = 0;
+        for (const Cell* cell : Board::Instance()->DeadCells) hp += cell->DeathComponent()->HP();
+        return hp;
+    };
+    const float before = leftToHeal();
+    const MatchObjectDefinition& life = *MatchObjectDefinition::Find("Life_Particle_3_Root");
+    for (int i = 0; i < 5; ++i)
+        life.CreateInstance()->SetRootPosition(Board::Instance()->Bounds().center.XY());
+    constexpr float k_beyondItsNeed = 20;
+    Component_FilledWithDeath& first = *Board::Instance()->DeadCells.front()->DeathComponent();
+    const float healed = 5 * life.Strength + first.HP() + k_beyondItsNeed;
+    ASSERT_GT(before, healed);
+    first.HitByLifeParticle(first.HP() + k_beyondItsNeed, 1);
+    Game::Instance->Request_LoadWorldMap();
+    Run(60);
+
+    Start(k_levelID);
+    Play(10);
+    EXPECT_FLOAT_EQ(leftToHeal(), before - healed);
+}
+
+TEST_F(GameSavingTest, WhatComesInTheFrameInWhichTheCampIsLeftWaitsForThePlayer) {
+    Start(Globals::k_homeLevelID);
+    Game::Instance->Request_LoadWorldMap();
+    EXPECT_TRUE(Game::IsSimulationPaused()) << "what the board does now is in no save";
+    Currencies::CreateCurrencyInCamp(CurrencyID::Emblems, 400);
+    Run(60);
+    const std::optional<SaveData_BringHome> rewards = QLSaveLoad::LoadBringHomeData();
+    ASSERT_TRUE(rewards);
+    EXPECT_FALSE(rewards->m_drawnObjectsData.empty());
 }
 
 TEST_F(GameSavingTest, TheCampsGoalsAreKnownElsewhere) {
@@ -333,6 +377,45 @@ TEST_F(AutoSaveTest, AFullDiskLosesNothingAndThePlayerIsToldOnce) {
     EXPECT_EQ(Coins(), 77);
 }
 
+/// Its thing can't be written.
+class InkBlot : public Engine::Component, public RecordedPart {
+  public:
+    void WriteTo(SaveData_DrawnObject&) const override { throw std::runtime_error("a blot"); }
+    bool ReadFrom(const SaveData_DrawnObject&) override { return true; }
+};
+
+TEST_F(AutoSaveTest, AThingThatCantBeWrittenKeepsItsLastRecordAndHoldsUpNobody) {
+    Start(k_levelID);
+    PutAside();
+    const auto things = Things();
+    DrawnObject::GetAllDrawnObjects().front()->Object().AddComponent<InkBlot>();
+    SetCoins(77);
+    EXPECT_TRUE(SaveSet::SaveNow());
+    EXPECT_THAT(Engine::DeveloperErrors::Take(), testing::SizeIs(1));
+    Start();
+    EXPECT_EQ(Coins(), 77);
+    EXPECT_EQ(Things(), things);
+}
+
+TEST_F(AutoSaveTest, APurseIsNotSavedWithoutItsBoardAndThePlayerHearsOfIt) {
+    Start(k_levelID);
+    SetCoins(5);
+    PutAside();
+    // It is made ready only by the save.
+    MatchObjectDefinition& kind = *MatchObjectDefinition::Definitions.Item("Dreamflower_1");
+    kind.Event_CreatedFunction = [](DrawnObject&) { throw std::runtime_error("a fault on the board"); };
+    DrawnObject::Create("Dreamflower_1");
+    SetCoins(77);
+    const std::size_t numDialogs = GuiManager::ModalDialogs.size();
+    EXPECT_FALSE(SaveSet::SaveNow());
+    EXPECT_EQ(SavedCoins(), 5);
+    EXPECT_THAT(Engine::DeveloperErrors::Take(), testing::SizeIs(1));
+    Run(1);
+    EXPECT_THAT(GuiManager::ModalDialogs, testing::SizeIs(numDialogs + 1));
+    Wait(AutoSave::k_secondsBetween + AutoSave::k_longestWait);
+    EXPECT_EQ(SavedCoins(), 77);
+}
+
 TEST_F(AutoSaveTest, ASaveFromElsewhereIsNotOverwrittenBeforeItIsLoaded) {
     Start();
     SetCoins(77);
@@ -349,6 +432,14 @@ TEST_F(AutoSaveTest, ASaveFromElsewhereIsNotOverwrittenBeforeItIsLoaded) {
     SetCoins(78);
     PutAside();
     EXPECT_EQ(SavedCoins(), 78);
+
+    // Only the settings know which folder it lies in.
+    std::filesystem::remove(Path("settings.json"));
+    Start();
+    EXPECT_EQ(Coins(), 78);
+    PutAside();
+    Start();
+    EXPECT_EQ(Coins(), 78);
 }
 
 TEST_F(AutoSaveTest, ABrokenPlayerFileIsKeptAndThePlayerIsTold) {

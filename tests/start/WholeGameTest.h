@@ -36,9 +36,12 @@ class WholeGameTest : public FrameworkTest {
     /// Plays on from where the player is, tips read.
     static void Start(const std::string& levelID = "") {
         Load(levelID);
-        SkipTip();
-        constexpr int k_untilAllHasAppeared = 120;
+        // The level's name goes before the tip comes.
+        constexpr int k_untilAllHasAppeared = 150;
         Run(k_untilAllHasAppeared);
+        SkipTip();
+        constexpr int k_untilItIsClosed = 10;
+        Run(k_untilItIsClosed);
         while (InterfaceParts::IsShowing<QLCinematicController>()) Run(1);
     }
     static void SkipTip() {
@@ -59,6 +62,13 @@ class WholeGameTest : public FrameworkTest {
     }
     static void Run(int frames) {
         for (int frame = 0; frame < frames; ++frame) Engine::RunFrame(1 / 60.0f);
+    }
+    /// The board stands still under a tip, so each is read as it comes.
+    static void Play(int seconds) {
+        for (; seconds > 0; --seconds) {
+            SkipTip();
+            Run(60);
+        }
     }
     static bool IsPlaying() {
         return Game::GameState == GameStateID::InLevel || Game::GameState == GameStateID::WorldMap;

@@ -115,8 +115,8 @@ TEST_F(ModalDialogTest, EachWayOutCallsWhatItShould) {
     Tap({20, 20});
     wait();
     EXPECT_TRUE(Find(k_question)) << "only its buttons close it";
-    EXPECT_EQ(TextOf(k_question, "Green/Label"), "Yes");
-    EXPECT_EQ(TextOf(k_question, "Red/Label"), "No");
+    EXPECT_EQ(TextOf(k_question, "Answers/Green/Label"), "Yes");
+    EXPECT_EQ(TextOf(k_question, "Answers/Red/Label"), "No");
     Tap("Red");
     wait();
     EXPECT_THAT(told, ElementsAre("red", "closed"));

@@ -85,13 +85,20 @@ class StandardDialogsTest : public BoardObjectTest, public testing::WithParamInt
         Engine::Window::Close();
     }
 
+    /// On the screen of 1440 points, after shrinking. Half of it are the pixels of a window 720 high.
+    static constexpr float k_leastLetters = 40;
+    static float ShownLetterSize(const Engine::Label& label) {
+        const Engine::SceneObject& root = Engine::World::Find<Engine::InterfaceRoot>()->Object();
+        return label.Layout().LetterSize() * label.Object().WorldScale().y / root.WorldScale().y;
+    }
+
     /// Text that had to become tiny, or that leaves its place, is text that nobody reads.
     static void ExpectReadable(const Engine::SceneObject& screen) {
         for (const Engine::Label* label : screen.GetComponentsBelow<Engine::Label>()) {
             if (label->Object().GetComponentAbove<Engine::TextEntry>()) continue;
             SCOPED_TRACE(label->Object().Name() + ": " + label->Text());
             EXPECT_FALSE(label->Text().empty());
-            EXPECT_GE(label->Layout().LetterSize(), 0.65f * label->Style().size);
+            EXPECT_GE(ShownLetterSize(*label), k_leastLetters);
             EXPECT_LE(label->TextSize().x, label->Width() + 1);
             EXPECT_LE(label->TextSize().y, label->Height() + 1);
         }

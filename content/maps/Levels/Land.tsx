@@ -51,6 +51,36 @@
    <property name="prefab" value="Cell_Marble_Sticky"/>
   </properties>
  </tile>
+ <tile id="10">
+  <properties>
+   <property name="prefab" value="Cell_Steppe_1"/>
+  </properties>
+ </tile>
+ <tile id="11">
+  <properties>
+   <property name="prefab" value="Cell_Steppe_2"/>
+  </properties>
+ </tile>
+ <tile id="12">
+  <properties>
+   <property name="prefab" value="Cell_Heath_1"/>
+  </properties>
+ </tile>
+ <tile id="13">
+  <properties>
+   <property name="prefab" value="Cell_Heath_2"/>
+  </properties>
+ </tile>
+ <tile id="14">
+  <properties>
+   <property name="prefab" value="Cell_Shore_1"/>
+  </properties>
+ </tile>
+ <tile id="15">
+  <properties>
+   <property name="prefab" value="Cell_Shore_2"/>
+  </properties>
+ </tile>
  <tile id="23">
   <properties>
    <property name="cameraStart" value="x"/>

@@ -1,12 +1,14 @@
 #include "engine/core/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
+#include <array>
+#include <cerrno>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
 #include <system_error>
 #include <utility>
 
@@ -55,12 +57,28 @@ void SetDataFolder(const std::string& folder) {
     Folder() = folder;
 }
 
+bool LockDataFolder() {
+    static std::string s_locked;
+    static int s_file = -1;
+    if (s_locked == DataFolder()) return true;
+    // Left open: the system takes the lock back with the process.
+    if (s_file >= 0) ::close(s_file);
+    s_file = ::open((DataFolder() + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    if (s_file >= 0 && ::flock(s_file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return false;
+    s_locked = DataFolder();
+    return true;
+}
+
 std::optional<std::string> Read(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file || std::filesystem::is_directory(path)) return std::nullopt;
-    std::ostringstream text;
-    text << file.rdbuf();
-    return std::move(text).str();
+    std::string text;
+    std::array<char, 1 << 16> part;
+    while (file.read(part.data(), part.size()) || file.gcount() > 0)
+        text.append(part.data(), static_cast<std::size_t>(file.gcount()));
+    // Half of a file would pass for the whole.
+    if (file.bad()) return std::nullopt;
+    return text;
 }
 
 bool WriteAtomically(const std::string& path, std::string_view content) {

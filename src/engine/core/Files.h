@@ -9,6 +9,9 @@ namespace Quorlan::Engine::Files {
 /// Where saves, settings and logs live; created on first use. `--data DIR` sets it.
 const std::string& DataFolder();
 void SetDataFolder(const std::string& folder);
+/// Until this process ends, however it ends. False when another one has it: two games would overwrite each
+/// other's files. Where nobody can have a lock, as in a folder that can't be written to, this is true.
+bool LockDataFolder();
 
 std::optional<std::string> Read(const std::string& path);
 /// Written beside and renamed over: a crash leaves the old file or the new one, never half of one.

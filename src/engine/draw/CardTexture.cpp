@@ -21,16 +21,24 @@ std::set<CardTexture*>& All() {
     return all;
 }
 
-/// The old scene's pictures stay for one more: the player mostly comes back.
+/// By then a new scene has shown what it shows at rest.
+constexpr int k_framesToSettle = 60;
+int s_framesOfScene = 0;
+
 void FreeWhatTheSceneDidNotDraw() {
     for (CardTexture* card : All()) {
         if (!card->isDrawnInThisScene) card->Free();
-        card->isDrawnInThisScene = false;
     }
 }
 
+void BeginScene() {
+    FreeWhatTheSceneDidNotDraw();
+    for (CardTexture* card : All()) card->isDrawnInThisScene = false;
+    s_framesOfScene = 0;
+}
+
 const StaticState::Registration s_scene(StaticState::Lifetime::Scene, "pictures on the graphics card",
-                                        FreeWhatTheSceneDidNotDraw);
+                                        BeginScene);
 
 void Upload(Texture& texture) {
     const Image& image = texture.Pixels();
@@ -71,6 +79,10 @@ bool CardTexture::IsThere() const {
 void CardTexture::Free() {
     if (IsThere()) glDeleteTextures(1, &name);
     window = version = 0;
+}
+
+void CardTexture::EndFrame() {
+    if (++s_framesOfScene == k_framesToSettle) FreeWhatTheSceneDidNotDraw();
 }
 
 void CardTexture::ForgetAll() {

@@ -22,6 +22,8 @@ struct CardTexture {
     void Free();
     /// Binds the texture to the current unit, and copies its pixels first if they are new.
     static void Bind(Texture& texture);
+    /// Soon after a scene has begun, what only the one before drew is freed.
+    static void EndFrame();
     /// From now on copies made before are void.
     static void ForgetAll();
 };

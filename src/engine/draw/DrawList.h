@@ -26,7 +26,8 @@ class DrawList {
         std::size_t firstVertex = 0;
         std::size_t vertexCount = 0;
     };
-    static constexpr std::size_t k_texturesPerBatch = 8;
+    /// Each further one is asked for at every point of the screen, which costs more than a few more calls.
+    static constexpr std::size_t k_texturesPerBatch = 1;
     static constexpr std::size_t k_clipsPerBatch = 16;
 
     /// Starts anew for a camera that sees this part of the world.

@@ -13,6 +13,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/CardPainter.h"
 #include "engine/draw/CardTexture.h"
+#include "engine/draw/Texture.h"
 #include "engine/draw/WindowEvents.h"
 #include "engine/input/Input.h"
 
@@ -44,11 +45,25 @@ bool StartVideo() {
     return SDL_GL_LoadLibrary(nullptr) == 0;
 }
 
+/// Of the title bar and the task bar: a picture of the "textures" folder.
+void ShowIcon() {
+    const TextureRef icon = Texture::Find("WindowIcon");
+    if (!icon) return;
+    Image pixels = icon->Pixels();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+        pixels.pixels.data(), pixels.width, pixels.height, 8 * pixels.channels,
+        pixels.width * pixels.channels, SDL_PIXELFORMAT_RGBA32);
+    if (!surface) return;
+    SDL_SetWindowIcon(s_window, surface);
+    SDL_FreeSurface(surface);
+}
+
 bool Create(int width, int height, const std::string& title) {
     constexpr Uint32 k_flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                 k_flags);
     if (!s_window) return false;
+    ShowIcon();
     s_context = SDL_GL_CreateContext(s_window);
     return s_context != nullptr;
 }
@@ -142,6 +157,7 @@ void DrawFrame() {
     if (!s_window) return;
     DrawCameras();
     SDL_GL_SwapWindow(s_window);
+    CardTexture::EndFrame();
 }
 
 std::optional<Image> Screenshot() {
@@ -159,6 +175,10 @@ std::optional<Image> Screenshot() {
         std::memcpy(image.At(0, y), upsideDown.At(0, image.height - 1 - y), std::size_t(image.width) * 4);
     for (std::size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;
     return image;
+}
+
+void ShowMessage(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
 }
 
 void OpenUrl(const std::string& url) {

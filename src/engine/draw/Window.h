@@ -26,6 +26,8 @@ void DrawFrame();
 /// What shows now, in the size that Input tells; none without a window.
 std::optional<Image> Screenshot();
 
+/// Waits until the player has read it. No window has to be open.
+void ShowMessage(const std::string& title, const std::string& text);
 /// Opens a page or a letter in the program that the machine has for it.
 void OpenUrl(const std::string& url);
 

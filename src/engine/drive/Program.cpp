@@ -30,6 +30,7 @@ namespace Quorlan::Engine {
 
 namespace {
 
+constexpr const char* k_title = "Velmora";
 constexpr float k_stepSeconds = 1 / 60.0f;
 
 volatile std::sig_atomic_t s_asksToQuit = 0;
@@ -68,14 +69,23 @@ std::string ContentFolder() {
     return (std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content").string();
 }
 
-void Prepare(const Options& options) {
+/// Before anything in the data folder is touched.
+bool RunsAlready(const Options& options, const std::function<std::string()>& textForSecondStart) {
     if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
+    Resources::SetRoot(options.contentFolder.empty() ? ContentFolder() : options.contentFolder);
+    if (Files::LockDataFolder()) return false;
+    const std::string text = textForSecondStart ? textForSecondStart() : "It runs already.";
+    Log::Error(text);
+    if (!options.headless) Window::ShowMessage(k_title, text);
+    return true;
+}
+
+void Prepare(const Options& options) {
     Log::SetQuiet(!options.log);
     Log::SetFile(Files::DataFolder() + "/log.txt");
     if (options.seed) Random::Seed(*options.seed);
     if (options.clock) Time::SetWallClock(*options.clock);
     Input::SetScreen({static_cast<float>(options.width), static_cast<float>(options.height)}, 0);
-    Resources::SetRoot(options.contentFolder.empty() ? ContentFolder() : options.contentFolder);
     RegisterEngineTypes();
     Templates::Load();
 }
@@ -123,18 +133,20 @@ void QuitProgram() {
     s_asksToQuit = 1;
 }
 
-int RunProgram(const Options& options, const std::function<void()>& start) {
+int RunProgram(const Options& options, const std::function<void()>& start,
+               const std::function<std::string()>& textForSecondStart) {
     int code = 0;
     s_asksToQuit = 0;
     try {
         std::optional<Script> script = ReadScript(options);
+        if (RunsAlready(options, textForSecondStart)) return 1;
         Prepare(options);
         ListenToSignals();
         if (options.headless) {
             // Should a picture be asked for, it is drawn out of sight.
             ::setenv("SDL_VIDEODRIVER", "offscreen", 1);
         } else {
-            if (!Window::Open(options.width, options.height, "Velmora")) return 1;
+            if (!Window::Open(options.width, options.height, k_title)) return 1;
             AudioDevice::Open();
             Links::SetOpener(Window::OpenUrl);
         }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <memory>
 #include <optional>
+#include <utility>
 
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
@@ -64,6 +65,7 @@ struct State {
     std::string sceneName;
     std::optional<std::string> requestedScene;
     bool isEndingScene = false;
+    bool isPaused = false;
 };
 
 State& TheState() {
@@ -233,6 +235,8 @@ void World::ChangeScene() {
 }
 
 void World::Pause(bool paused) {
+    // A window that was only as large as the screen is "restored", too.
+    if (!std::exchange(TheState().isPaused, paused) && !paused) return;
     CallAllLive("OnPause", [paused](Component& component) { component.OnPause(paused); });
 }
 
@@ -244,6 +248,7 @@ void World::Clear() {
     EndScene(true);
     TheState().sceneName.clear();
     TheState().requestedScene.reset();
+    TheState().isPaused = false;
     TheState().waitingForStart.clear();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Font.h"
+#include "engine/text/LineBreaks.h"
 #include "engine/text/TextMarkup.h"
 
 namespace Quorlan::Engine {
@@ -14,23 +15,6 @@ namespace {
 
 /// Distance fields hold half their range on the letter's edge.
 constexpr float k_edge = 128;
-
-bool IsSpace(char32_t code) {
-    return code == ' ' || code == '\t' || code == 0x3000;
-}
-
-/// Scripts written without spaces; their lines may break at every letter.
-bool IsUnspaced(char32_t code) {
-    return (code >= 0x2e80 && code < 0xa000) || (code >= 0xf900 && code < 0xfb00) ||
-           (code >= 0xff00 && code < 0xffe0);
-}
-
-/// Marks that never begin a line.
-bool ClosesLine(char32_t code) {
-    constexpr std::u32string_view k_marks =
-        U",.!?:;)]}%、。，．！？：；）」』】〉》・ーぁぃぅぇぉっゃゅょァィゥェォッャュョ";
-    return k_marks.find(code) != std::u32string_view::npos;
-}
 
 }  // namespace
 
@@ -88,16 +72,38 @@ void TextLayout::ShrinkToBox() {
     Arrange(fits > 0 ? fits : tooLarge);
 }
 
+/// Each paragraph gets the narrowest column that takes no more lines than the box: they become about equally
+/// long, and none ends the text with a single word.
 bool TextLayout::BreakLines(float width) {
+    struct Column {
+        std::vector<Line> lines;
+        bool cutsWord = false;
+    };
+    const auto fill = [this](std::size_t first, float columnWidth) {
+        Column column;
+        while (true) {
+            const std::size_t end = EndOfLine(first, columnWidth, column.cutsWord);
+            column.lines.push_back({first, end});
+            if (end + 1 >= m_letters.size() || m_letters[end].code == '\n') return column;
+            first = LineBreaks::IsSpace(m_letters[end].code) ? end + 1 : end;
+        }
+    };
     m_lines.clear();
     bool cutsWord = false;
-    std::size_t first = 0;
-    while (true) {
-        const std::size_t end = EndOfLine(first, width, cutsWord);
-        AddLine(first, end);
-        if (end + 1 >= m_letters.size()) break;
-        const char32_t code = m_letters[end].code;
-        first = code == '\n' || IsSpace(code) ? end + 1 : end;
+    for (std::size_t first = 0; first < m_letters.size(); first = m_lines.back().end + 1) {
+        Column column = fill(first, width);
+        float tooNarrow = width / 2;
+        float narrow = width;
+        constexpr int k_steps = 7;
+        for (int i = 0; i < k_steps && column.lines.size() > 1 && !column.cutsWord; ++i) {
+            const float middle = (tooNarrow + narrow) / 2;
+            Column tried = fill(first, middle);
+            const bool fits = !tried.cutsWord && tried.lines.size() == column.lines.size();
+            if (fits) column = std::move(tried);
+            (fits ? narrow : tooNarrow) = middle;
+        }
+        for (const Line& line : column.lines) AddLine(line.first, line.end);
+        cutsWord = cutsWord || column.cutsWord;
     }
     return !cutsWord;
 }
@@ -106,16 +112,24 @@ bool TextLayout::BreakLines(float width) {
 /// first letter.
 std::size_t TextLayout::EndOfLine(std::size_t first, float width, bool& cutsWord) const {
     const std::size_t last = m_letters.size() - 1;
-    std::size_t breakAt = 0;
+    std::size_t breakAt = first;
+    // A line isn't left half empty for the sake of a whole word.
+    constexpr float k_leastForWords = 0.6f;
+    std::size_t betweenWords = first;
+    bool isJapanese = false;
     float x = 0;
     for (std::size_t i = first; i < last; ++i) {
         const char32_t code = m_letters[i].code;
         if (code == '\n') return i;
-        const bool mayBreak = IsSpace(code) || (i > first && !ClosesLine(code) &&
-                                                (IsUnspaced(code) || IsUnspaced(m_letters[i - 1].code)));
-        if (mayBreak) breakAt = i;
+        if (i > first && LineBreaks::IsAllowed(m_letters[i - 1].code, code)) {
+            breakAt = i;
+            const bool isFull = x >= k_leastForWords * width;
+            if (isFull && LineBreaks::BeginsJapaneseWord(m_letters[i - 1].code, code)) betweenWords = i;
+        }
+        isJapanese = isJapanese || LineBreaks::IsKana(code);
         x += m_letters[i].advance;
-        if (x <= width || IsSpace(code)) continue;
+        if (x <= width || LineBreaks::IsSpace(code)) continue;
+        if (isJapanese && betweenWords > first) return betweenWords;
         if (breakAt > first) return breakAt;
         cutsWord = true;
         return std::max(i, first + 1);

@@ -25,11 +25,11 @@ float SpringStep() {
 }
 
 /// Along one axis: how far the content has to move so that the window shows nothing beyond it. What is
-/// smaller than the window lies at its start.
-float WayBack(float contentStart, float contentEnd, float windowStart, float windowEnd) {
+/// smaller than the window lies at its start, or in its middle.
+float WayBack(float contentStart, float contentEnd, float windowStart, float windowEnd, bool centers) {
     const float sign = windowEnd > windowStart ? 1.0f : -1.0f;
-    if ((contentEnd - contentStart) * sign <= (windowEnd - windowStart) * sign)
-        return windowStart - contentStart;
+    const float free = (windowEnd - windowStart) - (contentEnd - contentStart);
+    if (free * sign >= 0) return windowStart - contentStart + (centers ? free / 2 : 0);
     if ((contentStart - windowStart) * sign > 0) return windowStart - contentStart;
     if ((contentEnd - windowEnd) * sign < 0) return windowEnd - contentEnd;
     return 0;
@@ -45,6 +45,7 @@ void ScrollView::Describe(TypeDescriber<ScrollView>& type) {
     type.Field("horizontal", &ScrollView::m_horizontal);
     type.Field("vertical", &ScrollView::m_vertical);
     type.Field("padding", &ScrollView::m_padding);
+    type.Field("centers", &ScrollView::m_centers);
 }
 
 void ScrollView::OnCreate() {
@@ -91,8 +92,8 @@ Vec2 ScrollView::Correction() const {
     if (!window) return {};
     const Rect view = window->LocalRect();
     const Rect area = ContentArea();
-    return OnAxes({WayBack(area.x, area.Right(), view.x, view.Right()),
-                   WayBack(area.Top(), area.y, view.Top(), view.y)});
+    return OnAxes({WayBack(area.x, area.Right(), view.x, view.Right(), m_centers),
+                   WayBack(area.Top(), area.y, view.Top(), view.y, m_centers)});
 }
 
 Vec2 ScrollView::Room() const {

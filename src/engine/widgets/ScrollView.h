@@ -59,6 +59,8 @@ class ScrollView : public LayoutPart, public TouchListener {
     bool m_vertical = true;
     /// Free space at the content's ends, in points.
     float m_padding = 0;
+    /// What is smaller than the window lies in its middle, not at its start.
+    bool m_centers = false;
 
     Vec2 m_origin;
     bool m_wasMoved = false;

@@ -2,9 +2,38 @@
 
 #include <curl/curl.h>
 
+#include <algorithm>
+#include <cctype>
 #include <stdexcept>
+#include <string_view>
 
 namespace Quorlan::Framework {
+
+namespace {
+
+/// Whether it could be JSON, that is, and then how many brackets are open at once.
+bool NestsTooDeeply(std::string_view text) {
+    constexpr std::string_view k_byteOrderMark = "\xef\xbb\xbf";
+    if (text.starts_with(k_byteOrderMark)) text.remove_prefix(k_byteOrderMark.size());
+    const std::size_t first = text.find_first_not_of(" \t\r\n");
+    if (first == std::string_view::npos || (text[first] != '{' && text[first] != '[')) return false;
+    int depth = 0;
+    bool isInString = false;
+    for (std::size_t i = first; i < text.size(); ++i) {
+        const char letter = text[i];
+        if (letter == '"') isInString = !isInString;
+        if (isInString) {
+            if (letter == '\\') ++i;
+        } else if (letter == '{' || letter == '[') {
+            if (++depth > WebRequest::k_deepestNesting) return true;
+        } else if (letter == '}' || letter == ']') {
+            --depth;
+        }
+    }
+    return false;
+}
+
+}  // namespace
 
 /// All running requests share one, so that they share connections too.
 struct WebRequest::Transfers {
@@ -37,12 +66,19 @@ struct WebRequest::Transfers {
     CURLM* multi = nullptr;
 };
 
+const char* WebRequest::SchemesAfter(std::string_view url) {
+    constexpr std::string_view k_secure = "https:";
+    const bool isSecure = std::ranges::equal(url.substr(0, k_secure.size()), k_secure,
+                                             [](unsigned char a, char b) { return std::tolower(a) == b; });
+    return isSecure ? "https" : "http,https";
+}
+
 WebRequest::WebRequest(const std::string& url, std::optional<std::string> payload)
     : m_transfers(Transfers::Get()), m_handle(curl_easy_init()), m_payload(std::move(payload)) {
     if (!m_handle) throw std::runtime_error("no web request can be made: out of memory");
     curl_easy_setopt(m_handle, CURLOPT_URL, url.c_str());
     curl_easy_setopt(m_handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(m_handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(m_handle, CURLOPT_REDIR_PROTOCOLS_STR, SchemesAfter(url));
     curl_easy_setopt(m_handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(m_handle, CURLOPT_MAXREDIRS, 10L);
     curl_easy_setopt(m_handle, CURLOPT_NOSIGNAL, 1L);
@@ -70,7 +106,9 @@ bool WebRequest::IsDone() {
 }
 
 std::size_t WebRequest::OnBody(char* data, std::size_t size, std::size_t count, void* request) {
-    static_cast<WebRequest*>(request)->m_body.append(data, size * count);
+    std::string& body = static_cast<WebRequest*>(request)->m_body;
+    if (body.size() + size * count > k_mostBytes) return 0;
+    body.append(data, size * count);
     return size * count;
 }
 
@@ -98,11 +136,20 @@ void WebRequest::Finish(int result) {
     m_isDone = true;
     long status = 0;
     curl_easy_getinfo(m_handle, CURLINFO_RESPONSE_CODE, &status);
-    if (result != CURLE_OK) {
+    if (result == CURLE_WRITE_ERROR) {
+        Refuse("The answer is larger than " + std::to_string(k_mostBytes) + " bytes");
+    } else if (result != CURLE_OK) {
         m_error = curl_easy_strerror(static_cast<CURLcode>(result));
+    } else if (NestsTooDeeply(m_body)) {
+        Refuse("The answer nests too deeply");
     } else if (status >= 400) {
         m_error = m_status.empty() ? std::to_string(status) : m_status;
     }
+}
+
+void WebRequest::Refuse(const std::string& reason) {
+    m_error = reason;
+    m_body.clear();
 }
 
 }  // namespace Quorlan::Framework

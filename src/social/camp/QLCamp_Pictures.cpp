@@ -152,7 +152,10 @@ void QLCamp::CreateThings() {
 }
 
 void QLCamp::CreateThing(const SaveData_DrawnObject& record) {
-    if (record.m_prefabName == "Duze_Ship" || !KindOf(record.m_prefabName) || !HasPlace(record)) return;
+    const MatchObjectDefinition* kind = KindOf(record.m_prefabName);
+    if (record.m_prefabName == "Duze_Ship" || !kind || !HasPlace(record)) return;
+    // Life on its way to dead land would hang there for ever.
+    if (kind->HasCategory(CategoryID::LifeParticles)) return;
     SceneObject& root = CreateSleeping(record.m_prefabName, *record.m_position, Object());
     if (record.m_prefabName.starts_with("Loot_Orb")) {
         const auto& loot = record.m_customLootData;

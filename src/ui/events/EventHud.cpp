@@ -4,13 +4,13 @@
 #include "backend/GameBackendService.h"
 #include "backend/QLServices.h"
 #include "board/Board.h"
-#include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
+#include "levels/LevelSky.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/events/CompetitionEventButton.h"
@@ -20,6 +20,7 @@
 #include "ui/events/Component_NGUI_ModalLiveEvent.h"
 #include "ui/events/EventButton.h"
 #include "ui/events/Modal_EventEntry.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/shops/Component_NGUI_ShopButton.h"
 #include "ui/tips/QLCinematicController.h"
 #include "ui/tips/TomeTip.h"
@@ -48,11 +49,6 @@ bool IsBackendAvailable() {
 void LeadOut(const std::string& why) {
     GuiManager::ShowModal_1Button(EventTitle(), why, Script::Button_Okay(), true,
                                   [] { Game::Instance->Request_LoadWorldMap(); });
-}
-
-void ShowBackdrop(const std::string& spriteName) {
-    Engine::SceneObject* sky = Engine::World::FindObject("Sky");
-    if (sky && !spriteName.empty()) sky->GetComponent<Engine::SpriteRenderer>()->SetSpriteName(spriteName);
 }
 
 bool HasHealedMoreThan(int QLEventCustomData::*threshold) {
@@ -84,7 +80,7 @@ void EventHud::Begin() {
 
 void EventHud::BeginEventLevel() {
     InterfaceParts::Show<EventButton>(false);
-    ShowBackdrop(QLEventManager::GetCurrentEvent()->CustomData().event_backdrop_sprite_name);
+    LevelSky::Show(QLEventManager::GetCurrentEvent()->CustomData().event_backdrop_sprite_name);
     if (!QLEventManager::HasEventBeenStarted()) QLEventManager::SetEventStarted();
     SendStep("success");
     InterfaceParts::Find<Component_NGUI_EventBar>()->Init();
@@ -117,7 +113,12 @@ bool EventHud::HasPlayersAttention() {
         return false;
     }
     if (Game::InWorld()) return Game::NumModalsShowingOnWorldMap == 0;
-    return !Game::IsModalShowingInLevel() && Game::CurrentLevel && !Game::CurrentLevel->IsOver();
+    return !Game::IsModalShowingInLevel() && !InLevel_UIEventHandler::Instance()->IsAnyShopShowing() &&
+           Game::CurrentLevel && !Game::CurrentLevel->IsOver();
+}
+
+bool EventHud::MayAnnounce() {
+    return HasPlayersAttention() && !TomeTip::IsAnyWaiting();
 }
 
 bool EventHud::IsShopUnlocked() {
@@ -156,7 +157,7 @@ Engine::Task EventHud::PollForReconnection() {
         auto* button = InterfaceParts::Find<EventButton>();
         if (button->GetIsOffline() && IsBackendAvailable()) UpdateEventButton();
         CompetitionEventButton::UpdateIfOffline();
-        if (!HasPlayersAttention()) continue;
+        if (!MayAnnounce()) continue;
         // One at a time: what waits is asked again once this is gone.
         if (QLEventManager::CheckForEventOverPopup() || QLEventManager::CheckToShowEventDoublePopup() ||
             Component_NGUI_ModalCompetitionOver::ShowIfDue())

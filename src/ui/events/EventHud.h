@@ -20,6 +20,8 @@ class EventHud : public Engine::Component {
 
     /// Nothing else speaks to the player just now.
     static bool HasPlayersAttention();
+    /// Whoever has something to offer lets tips go first.
+    static bool MayAnnounce();
     /// Healed land opens the shop of the event's island, and then its chests.
     static bool IsShopUnlocked();
     static bool IsGachaUnlocked();

@@ -7,19 +7,17 @@
 #include "backend/QLServices.h"
 #include "foundation/VLConsts.h"
 #include "framework/BuildSettings.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "save/SaveSet.h"
 #include "social/ISocialModuleFriendService.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/friends/FriendAnswers.h"
-#include "ui/friends/FriendSounds.h"
 #include "ui/friends/QLNativeShare.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
-
-using FriendSounds::Play;
 
 namespace {
 
@@ -149,16 +147,15 @@ void Component_NGUI_FriendHub::UpdateSocialInvitesUI() {
 }
 
 std::string Component_NGUI_FriendHub::InvitationText() {
-    std::string text = ScriptLocalization::Script::Friend_Email_Body();
     const bool hasStore = !Framework::BuildSettings::Get("StoreLink").empty();
-    // Without an address, the sentence that leads to it goes, too.
-    if (!hasStore) text.erase(text.find_last_of(".!?", text.find("{1}")) + 1);
+    const std::string text = hasStore ? ScriptLocalization::Script::Friend_Email_Body()
+                                      : ScriptLocalization::Get("Interface/Share_WithoutStore");
     const auto& own = QLServices::GetFriendService().GetMyUserModel();
     return TextFormat::Fill(text, {own ? own->PlayerTag : "", VLConsts::GOOGLE_PLAY_LINK()});
 }
 
 void Component_NGUI_FriendHub::OnSendInviteClicked() {
-    Play(&AudioManager::SFX_Friend_TapInvite);
+    Sounds::Play(&AudioManager::SFX_Friend_TapInvite);
     QLNativeShare::Share(InvitationText());
     StartTask("invitation", IncrementSocialInviteSentAfterDelay());
 }
@@ -172,7 +169,7 @@ Engine::Task Component_NGUI_FriendHub::IncrementSocialInviteSentAfterDelay() {
 }
 
 void Component_NGUI_FriendHub::OnFacebookClicked() {
-    Play(&AudioManager::SFX_Friend_TapInvite);
+    Sounds::Play(&AudioManager::SFX_Friend_TapInvite);
 }
 
 }  // namespace Quorlan::Velmora

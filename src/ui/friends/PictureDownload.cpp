@@ -10,7 +10,6 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-constexpr std::size_t k_mostBytes = 1024 * 1024;
 constexpr std::uint32_t k_longestSide = 1024;
 constexpr float k_longestWait = 20;
 
@@ -27,9 +26,20 @@ bool IsSmall(std::uint32_t width, std::uint32_t height) {
     return width > 0 && height > 0 && width <= k_longestSide && height <= k_longestSide;
 }
 
+/// The decoder would look for the end of one that breaks off for ever.
+bool IsWholePng(std::string_view file) {
+    constexpr std::size_t k_signature = 8;
+    constexpr std::size_t k_lengthTypeAndSum = 12;
+    for (std::size_t at = k_signature; at + k_lengthTypeAndSum <= file.size();
+         at += k_lengthTypeAndSum + Number(file, at, 4)) {
+        if (file.substr(at + 4, 4) == "IEND") return true;
+    }
+    return false;
+}
+
 bool IsSmallPng(std::string_view file) {
     constexpr std::string_view k_start("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
-    return file.starts_with(k_start) && IsSmall(Number(file, 16, 4), Number(file, 20, 4));
+    return file.starts_with(k_start) && IsSmall(Number(file, 16, 4), Number(file, 20, 4)) && IsWholePng(file);
 }
 
 bool IsSmallJpeg(std::string_view file) {
@@ -55,10 +65,10 @@ Engine::TextureRef PictureDownload::Decode(const std::string& file) {
 Engine::Task PictureDownload::Load(std::string address, std::function<void(Engine::TextureRef)> onLoaded) {
     Framework::WebRequest request(address);
     for (float waited = 0; !request.IsDone(); waited += Engine::Time::UnscaledDelta()) {
-        if (request.Body().size() > k_mostBytes || waited > k_longestWait) co_return;
+        if (waited > k_longestWait) co_return;
         co_await Engine::NextFrame();
     }
-    if (!request.Error().empty() || request.Body().size() > k_mostBytes) co_return;
+    if (!request.Error().empty()) co_return;
     if (Engine::TextureRef picture = Decode(request.Body())) onLoaded(std::move(picture));
 }
 

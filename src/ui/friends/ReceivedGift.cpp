@@ -1,9 +1,7 @@
 #include "ui/friends/ReceivedGift.h"
 
 #include "analytics/QLAnalyticsHelper.h"
-#include "board/Board.h"
 #include "foundation/PrefabDB.h"
-#include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
@@ -18,14 +16,14 @@ bool ReceivedGift::IsKnown(const QLGiftModel& gift) {
 
 void ReceivedGift::Grant(const QLGiftModel& gift) {
     QLAnalyticsHelper::SendFriendsEvent("accept_gift", gift.PlayerId);
-    const bool isInCamp = Game::InAHomeArea() && Board::Exists() && !Game::IsChangingScenes;
-    const DrawnObject* given = isInCamp ? DrawnObject::CreateInFreeCell(
-                                              PrefabDB::GetPrefab(gift.GiftId),
-                                              {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
-                                               .particlesZPush = -0.5f,
-                                               .shakeCamera = true,
-                                               .searchCenter = Engine::Vec2()})
-                                        : nullptr;
+    const DrawnObject* given =
+        SaveLoad::IsInOpenCamp()
+            ? DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(gift.GiftId),
+                                            {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
+                                             .particlesZPush = -0.5f,
+                                             .shakeCamera = true,
+                                             .searchCenter = Engine::Vec2()})
+            : nullptr;
     if (!given) SaveLoad::AddItemToSavedBringHomeRewards(gift.GiftId);
 }
 

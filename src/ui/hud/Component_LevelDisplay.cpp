@@ -118,7 +118,9 @@ void Component_LevelDisplay::defeated() {
 }
 
 bool Component_LevelDisplay::levelStartTip(const std::string& tipID) {
-    return TomeTip::ShowDialog(tipID);
+    if (!TomeTip::IsNews(tipID)) return false;
+    StartTask("start tip", TomeTip::ShowInTurn(tipID));
+    return true;
 }
 
 bool Component_LevelDisplay::isTipShowing() const {

@@ -58,6 +58,7 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     void CurrentLevelReady();
     /// Across the middle of the screen, for a moment.
     void ShowBanner(const std::string& text);
+    bool IsBannerShowing() const { return HeadlineGeneric_Transitioner->Object().IsActive(); }
     /// Anything on the panels "Shop" and "Premium" counts; the board stands still meanwhile.
     bool IsAnyShopShowing() const;
     /// The level is over: what remains belongs to its end.

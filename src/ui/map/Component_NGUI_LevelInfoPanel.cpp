@@ -116,6 +116,7 @@ void Component_NGUI_LevelInfoPanel::UpdateRewards() {
     const bool isLocked = !isCamp && RewardsLocked();
     Obj_LabelBestDragons->SetActive(isCamp);
     Obj_LabelRewards->SetActive(!isCamp && !isLocked);
+    Obj_LabelRewards->Parent()->SetActive(!isLocked);
     RewardsLockIconObj->SetActive(isLocked);
     Label_NoIndigenousEggs->Object().SetActive(false);
     if (isCamp) {

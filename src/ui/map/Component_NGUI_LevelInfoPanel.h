@@ -43,6 +43,8 @@ class Component_NGUI_LevelInfoPanel : public Engine::Component {
     void Reward2Clicked() { ShowReward(1); }
     void Reward3Clicked() { ShowReward(2); }
 
+    void Hide() { Transitioner->Hide(); }
+
   private:
     /// The places for rewards or dragons, from left to right.
     enum Slot { Left, Middle, Right };

@@ -19,6 +19,10 @@ void Component_NGUI_ToUnlockCamp::OnStart() {
         Object().Destroy();
         return;
     }
+    ShowCount();
+}
+
+void Component_NGUI_ToUnlockCamp::ShowCount() {
     const int won = LevelDataManager::GetNumLevelsWon();
     const bool isOpen = LevelDataManager::GetLevelData(k_levelIDThatUnlocksCamp)->EverCompleted();
     m_container->SetActive(won >= k_numLevelsBeforeWhichDoNotShow && !isOpen);

@@ -54,6 +54,8 @@ void WorldMapLocation::Describe(Engine::TypeDescriber<WorldMapLocation>& type) {
     type.Field("MainIcon", &WorldMapLocation::MainIcon);
     type.Field("TextToggler_LevelName", &WorldMapLocation::TextToggler_LevelName);
     type.Field("TextToggler_InProgressIndicator", &WorldMapLocation::TextToggler_InProgressIndicator);
+    type.Field("NextMark", &WorldMapLocation::NextMark);
+    type.Field("WonMark", &WorldMapLocation::WonMark);
     type.Field("BigHomeStar", &WorldMapLocation::BigHomeStar);
     type.Field("BigHomeStar_StarCount", &WorldMapLocation::BigHomeStar_StarCount);
     type.Field("Sprite_NotComplete", &WorldMapLocation::Sprite_NotComplete);
@@ -202,8 +204,16 @@ bool WorldMapLocation::ShouldBeVisible() const {
 
 void WorldMapLocation::UpdateElementVisibility() {
     if (Game::WorldMapV2()) InitForWorldMapV2();
+    UpdateMarks();
     UpdateDeadState();
     if (m_starSet) m_starSet->UpdateVisibility();
+}
+
+void WorldMapLocation::UpdateMarks() const {
+    const bool hasMarks = !IsCamp() && !IsSecret() && !Game::WorldMapV2();
+    const bool isWon = ActiveLevelData().EverCompleted();
+    if (NextMark) NextMark->SetActive(hasMarks && !isWon && IsUnlocked());
+    if (WonMark) WonMark->SetActive(hasMarks && isWon);
 }
 
 void WorldMapLocation::HideInProgressText() {

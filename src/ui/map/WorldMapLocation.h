@@ -75,6 +75,7 @@ class WorldMapLocation : public Engine::Component, public IGameObjectInputListen
     void Init_Name();
     void UpdateBigHomeStar();
     void SetupChallengeLevel();
+    void UpdateMarks() const;
     void UpdateDeadState();
     void TryAddDeathParticles(std::int32_t deadLevel);
     /// What goes grey; null for nothing.
@@ -91,6 +92,9 @@ class WorldMapLocation : public Engine::Component, public IGameObjectInputListen
     Engine::Handle<Engine::SceneObject> MainIcon;
     Engine::Handle<Localization_TextObjectToggler> TextToggler_LevelName;
     Engine::Handle<Localization_TextObjectToggler> TextToggler_InProgressIndicator;
+    /// The eye goes first to what can be won next.
+    Engine::Handle<Engine::SceneObject> NextMark;
+    Engine::Handle<Engine::SceneObject> WonMark;
     Engine::Handle<Engine::SceneObject> BigHomeStar;
     Engine::Handle<Engine::Label> BigHomeStar_StarCount;
 

@@ -9,8 +9,8 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "events/QLScorePuzzleLevelController.h"
-#include "fx/AudioManager.h"
 #include "fx/MusicManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/LevelDataManager.h"
@@ -23,6 +23,7 @@
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/quests/Component_NGUI_VictoryChestsEntryButton.h"
+#include "ui/shops/Component_NGUI_ManualTimedOffer.h"
 #include "ui/tips/QLRiruHud.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -97,7 +98,9 @@ void WorldMapManager::OnWorldFinishedLoading() {
     // After a run the player sees where it led, and may play the next one.
     if (Game::Instance->m_mostRecentLevelID == QLScorePuzzleLevelController::EventLevelID)
         CompetitionEventButton::CompetitionEventButtonClicked();
+    // Nobody from the place that was left listens on. The map's own offer begins after that.
     QLServices::GetTimerService().RemoveAllListeners();
+    InterfaceParts::Find<Component_NGUI_ManualTimedOffer>()->Init();
     const std::string firstWin = Game::Instance->m_levelIDJustCompletedForFirstTime;
     TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonID();
     if (!firstWin.empty()) StartTask("first win", OnLevelCompleteFirstTime(firstWin));
@@ -178,8 +181,8 @@ void WorldMapManager::Select(const std::string& levelID) {
 void WorldMapManager::PlaySelectionSound(const std::string& levelID) {
     if (!LevelDataManager::GetLevelData(levelID)->IsSecret) {
         GuiManager::PlayPageFlipSound();
-    } else if (AudioManager::Exists()) {
-        AudioManager::Instance()->Play(AudioManager::Instance()->SFX_SelectSecretLevel);
+    } else {
+        Sounds::Play(&AudioManager::SFX_SelectSecretLevel);
     }
 }
 

@@ -21,7 +21,6 @@
 #include "ui/map/WorldMapManager.h"
 #include "ui/settings/Modal_CRMCodeRedeemPopup.h"
 #include "ui/settings/Modal_Settings.h"
-#include "ui/shops/Component_NGUI_ManualTimedOffer.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -53,7 +52,6 @@ void WorldMap_UIEventHandler::Describe(Engine::TypeDescriber<WorldMap_UIEventHan
 void WorldMap_UIEventHandler::OnStart() {
     UpdateUI();
     InterfaceParts::Find<EventHud>()->Begin();
-    InterfaceParts::Find<Component_NGUI_ManualTimedOffer>()->Init();
 }
 
 void WorldMap_UIEventHandler::UpdateStarCount() {
@@ -91,6 +89,7 @@ void WorldMap_UIEventHandler::CampButtonClicked() {
 
 void WorldMap_UIEventHandler::SettingsButtonClicked() {
     FireBaseManager::onEventByEventID("First_SettingsBtn");
+    LevelInfoPanelScript->Hide();
     InterfaceParts::Find<Modal_Settings>()->Show();
 }
 
@@ -99,7 +98,17 @@ void WorldMap_UIEventHandler::CloudButtonClicked() {
 }
 
 void WorldMap_UIEventHandler::ShowCloudSaveFoundDialog(const QLCloudSaveMismatch& mismatch) {
-    if (auto* dialog = InterfaceParts::Find<Modal_CloudSaveFound>()) dialog->Show(mismatch);
+    if (auto* dialog = InterfaceParts::Find<Modal_CloudSaveFound>()) {
+        dialog->Show(mismatch);
+        return;
+    }
+    Game::Instance->StartTask("wait for the map", [](QLCloudSaveMismatch found) -> Engine::Task {
+        while (!Game::InWorld() || !InterfaceParts::Find<Modal_CloudSaveFound>())
+            co_await Engine::NextFrame();
+        // The player has played on since.
+        found.localMetadata = QLCloudHandler::CreateMetaData();
+        ShowCloudSaveFoundDialog(found);
+    }(mismatch));
 }
 
 void WorldMap_UIEventHandler::ShowCloudSaveUploadChoiceDialog(const QLCloudSaveMismatch& mismatch) {

@@ -39,6 +39,7 @@ class WorldMap_UIEventHandler : public Singleton<WorldMap_UIEventHandler> {
     void CloudButtonClicked();
 
     // --- screens that others open; nothing while the map isn't there ---
+    /// Whoever has left the map meanwhile sees it at his next visit.
     static void ShowCloudSaveFoundDialog(const QLCloudSaveMismatch& mismatch);
     static void ShowCloudSaveUploadChoiceDialog(const QLCloudSaveMismatch& mismatch);
     static void ShowCRMCodeRedeemPopup();

@@ -4,7 +4,9 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
 #include "events/DailyQuestManager.h"
+#include "foundation/EnumText.h"
 #include "foundation/PrefabDB.h"
+#include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
 #include "ui/tips/TomeTip.h"
 
@@ -35,7 +37,9 @@ void Component_DailyQuest_Ship::OnStart() {
     }
     for (const auto& vortex : {vortexOff, vortexOn}) vortex->SetLocalScale({0.5f, 0.5f, 1});
     ShowAsNow();
-    if (m_isShown) CreatePopup();
+    if (!m_isShown) return;
+    CreatePopup();
+    StartTask("introduction", Introduce());
 }
 
 void Component_DailyQuest_Ship::OnUpdate() {
@@ -52,6 +56,7 @@ void Component_DailyQuest_Ship::OnUpdate() {
     if (m_isShown) {
         SpawnAnimation();
         CreatePopup();
+        StartTask("introduction", Introduce());
     } else if (progressPopup) {
         progressPopup->Object().Destroy();
     }
@@ -80,7 +85,6 @@ void Component_DailyQuest_Ship::SetShipVisibility(bool visible) {
 }
 
 void Component_DailyQuest_Ship::SpawnAnimation() {
-    constexpr float k_untilTheTip = 3.5f;
     Engine::SceneObject& ship = *drawnObject->Root();
     ship.SetLocalScale({0, 0, 1});
     Engine::Tweens::Start(ship, {.kind = Engine::TweenKind::ScaleTo,
@@ -89,7 +93,25 @@ void Component_DailyQuest_Ship::SpawnAnimation() {
                                  .amount = {1, 1},
                                  .delay = 1.5f,
                                  .ease = Engine::Ease::OutCubic});
-    CallAfter(k_untilTheTip, [] { TomeTip::ShowGameTip(GameTipTypeID::Tip_QuestGiver); });
+}
+
+Engine::Task Component_DailyQuest_Ship::Introduce() {
+    constexpr float k_untilTheTip = 3.5f;
+    const std::string tip = EnumText::Of(GameTipTypeID::Tip_QuestGiver);
+    if (!TomeTip::IsNews(tip)) co_return;
+    co_await Engine::Seconds(k_untilTheTip);
+    co_await TomeTip::Quiet();
+    CameraManager& camera = *CameraManager::Instance();
+    const Engine::Vec2 before = camera.Position2D();
+    const Engine::Vec2 ship = drawnObject->DrawnCenter().XY();
+    const bool isAway = !camera.Shows(ship);
+    // The tip lies below it.
+    if (isAway) camera.SwoopTo(ship.x, ship.y - camera.Zoom() / 8);
+    TomeTip::ShowDialog(tip);
+    if (!isAway || !camera.isLocked) co_return;
+    co_await Engine::Until([] { return !Quests::ShouldShowNotLookedIndicator(); });
+    co_await TomeTip::Quiet();
+    if (camera.isLocked) camera.SwoopTo(before.x, before.y);
 }
 
 void Component_DailyQuest_Ship::CreatePopup() {

@@ -28,6 +28,8 @@ class Component_DailyQuest_Ship : public Engine::Component {
     void SpawnAnimation();
     void CreatePopup();
     void RefreshMarks();
+    /// The ship may lie outside a view that the player can't move yet.
+    Engine::Task Introduce();
 
     Engine::Handle<Engine::SceneObject> newQuestIndicator;
     Engine::Handle<DrawnObject> drawnObject;

@@ -5,6 +5,7 @@
 #include "backend/QLServices.h"
 #include "engine/native/NativeServices.h"
 #include "foundation/Globals.h"
+#include "framework/BuildSettings.h"
 #include "framework/app/QLApp.h"
 #include "framework/services/IUserService.h"
 #include "fx/MusicManager.h"
@@ -96,6 +97,7 @@ void Modal_Settings::Describe(Engine::TypeDescriber<Modal_Settings>& type) {
     type.Required("dataToggleContainer", &Self::dataToggleContainer);
     type.Required("notificationsToggleContainer", &Self::notificationsToggleContainer);
     type.Required("contactUsContainer", &Self::contactUsContainer);
+    type.Required("letterContainer", &Self::letterContainer);
     type.Required("EditProfileContainer", &Self::EditProfileContainer);
     type.Required("m_languagePopup", &Self::m_languagePopup);
     type.Required("m_versionLabel", &Self::m_versionLabel);
@@ -123,6 +125,7 @@ void Modal_Settings::Describe(Engine::TypeDescriber<Modal_Settings>& type) {
 void Modal_Settings::OnEnable() {
     TurnSwitches();
     contactUsContainer->SetActive(Engine::Native::TheServices().support->IsThere());
+    letterContainer->SetActive(!Framework::BuildSettings::Get("FeedbackAddress").empty());
     EditProfileContainer->SetActive(Component_NGUI_EditCampProfile::CanShow());
     m_languagePopup->SetItems(LanguageManager::ChoosableLanguages());
     m_languagePopup->SetValue(LanguageManager::CurrentLanguageInItself());

@@ -75,6 +75,7 @@ class Modal_Settings : public Engine::Component, public LanguageListener {
     Engine::Handle<Engine::SceneObject> notificationsToggleContainer;
     /// Absent where there is no support desk.
     Engine::Handle<Engine::SceneObject> contactUsContainer;
+    Engine::Handle<Engine::SceneObject> letterContainer;
     /// Only for those whom friends can visit.
     Engine::Handle<Engine::SceneObject> EditProfileContainer;
     Engine::Handle<Engine::DropDown> m_languagePopup;

@@ -54,7 +54,8 @@ void Component_NGUI_ManualTimedOffer::Init() {
 }
 
 Engine::Task Component_NGUI_ManualTimedOffer::OpenWhenNothingElseDoes() {
-    while (!EventHud::HasPlayersAttention()) co_await Engine::Seconds(0.5f);
+    // News of the season, which looks more often, comes first.
+    while (!EventHud::MayAnnounce()) co_await Engine::Seconds(2);
     OnButtonClicked();
 }
 

@@ -6,7 +6,9 @@
 #include "economy/PremiumPackGrant.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/scene/Templates.h"
-#include "fx/AudioManager.h"
+#include "engine/widgets/Panel.h"
+#include "events/DailyPass.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptLocalization.h"
@@ -25,7 +27,7 @@ namespace {
 
 bool IsSoldOut(const PremiumCurrencyPackDefinition& pack) {
     return (pack.LimitToOne && ShopSaveManager::HardCoinEverPurchased(pack)) ||
-           (pack.IsSubscription() && ShopSaveManager::Data().m_dailyPass);
+           (pack.IsSubscription() && DailyPass::Instance());
 }
 
 }  // namespace
@@ -102,6 +104,7 @@ void Row::Event_Pressed() {
 void Menu::Describe(Engine::TypeDescriber<Menu>& type) {
     type.Required("m_menuTransitionScript", &Menu::m_menuTransitionScript);
     type.Required("m_grid", &Menu::m_grid);
+    type.Required("m_backdrop", &Menu::m_backdrop);
     type.Required("m_whereGemsAre", &Menu::m_whereGemsAre);
     type.Method("TriggerMenu", &Menu::TriggerMenu);
     type.Method("HideMenu", &Menu::HideMenu);
@@ -126,8 +129,16 @@ void Menu::TriggerMenu(bool isRevealedFromShop) {
     FireBaseManager::onEventByEventID("add_store_click");
     FireBaseManager::onEventByEventID(Game::InWorld() ? "First_MapScene_DiamondShop"
                                                       : "First_HomeScene_DiamondShop");
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_OpenSpecialMenu);
+    Sounds::Play(&AudioManager::SFX_OpenSpecialMenu);
     if (isShopOpen) shop->CloseShopClicked();
+}
+
+void Menu::CoverWhatLiesBehind(bool cover) {
+    const Engine::SceneObject* parent = Object().Parent();
+    auto* panel = parent ? parent->GetComponent<Engine::Panel>() : nullptr;
+    if (!panel) return;
+    panel->SetTakesTouches(cover);
+    if (cover) GuiManager::StretchBackdropSpriteAcrossScreen(*m_backdrop, *panel);
 }
 
 void Menu::AddAllMenuItems() {

@@ -56,14 +56,20 @@ class Component_NGUI_PremiumCurrencyMenu : public Engine::Component {
     /// The shop it was opened from comes back afterwards.
     void TriggerMenu(bool isRevealedFromShop);
     void HideMenu();
+    void OnEnable() override { CoverWhatLiesBehind(true); }
+    void OnDisable() override { CoverWhatLiesBehind(false); }
+
     /// It was answered and fades: a second tap must not take a second pack.
     bool IsClosing() const { return !m_menuTransitionScript->IsShowing(); }
 
   private:
+    /// A tap beside the store closes it, and presses nothing else.
+    void CoverWhatLiesBehind(bool cover);
     void AddAllMenuItems();
 
     Engine::Handle<Component_NGUI_UITransition> m_menuTransitionScript;
     Engine::Handle<Engine::SceneObject> m_grid;
+    Engine::Handle<Engine::Widget> m_backdrop;
     /// For whoever has taken every pack.
     Engine::Handle<Engine::SceneObject> m_whereGemsAre;
     std::vector<Engine::Handle<Component_NGUI_PremiumMenuScrollItem>> NGUI_MenuItems;

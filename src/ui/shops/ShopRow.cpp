@@ -4,8 +4,10 @@
 #include "economy/Currencies.h"
 #include "economy/ShopSaveManager.h"
 #include "economy/StarLock.h"
+#include "engine/widgets/SpriteWidget.h"
 #include "foundation/Globals.h"
 #include "foundation/Rarity.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/LevelDataManager.h"
@@ -88,6 +90,8 @@ void ShopRow::ShowPrice() {
     m_card->cost->SetText(CurrentCost > 0 ? TextFormat::Grouped(CurrentCost) : Script::FreeExclamation());
     const bool canBePressed = CanBePressed();
     m_card->button->SetEnabled(canBePressed);
+    m_card->open->GetComponent<Engine::SpriteWidget>()->SetSpriteName(canBePressed ? "SimpleButtonGreen"
+                                                                                   : "SimpleButtonGrey");
     m_card->cost->SetColor(canBePressed ? Currencies::Color_CurrencyText
                                         : Currencies::Color_CurrencyTextUnaffordable);
 }
@@ -117,10 +121,8 @@ void ShopRow::Event_Pressed() {
 }
 
 void ShopRow::Unlock() {
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->Play(audio->SFX_Unlock);
-        audio->Play(UnlockFanfare(*audio));
-    }
+    Sounds::Play(&AudioManager::SFX_Unlock);
+    Sounds::Play(UnlockFanfare());
     ShopSaveManager::NewUnlockActivated(m_lock->SaveID);
     UpdateInfo();
     Globals::CreateParticlesOverUI("ParticleRoot_ChestUnlock", *m_card->name, m_card->button->Object());
@@ -145,7 +147,7 @@ void ShopRow::CompletePurchase() {
     DrawnObject* bought = nullptr;
     switch (Buy(CameraManager::Instance()->ScreenToWorld(abovePanel.XY()).XY(), bought)) {
         case PurchaseResult::Bought:
-            if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_BuyFromShop);
+            Sounds::Play(&AudioManager::SFX_BuyFromShop);
             ShowBought(*bought);
             CameraManager::Instance()->SetFollowTarget(bought, true);
             CameraManager::Instance()->SetCameraCenterOffset(0, 0, panelHeight, 0);

@@ -1,6 +1,10 @@
 #include "ui/tips/NGUI_TomeTipDialog.h"
 
+#include <algorithm>
+#include <cmath>
 #include "foundation/PrefabDB.h"
+#include "game/CameraManager.h"
+#include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/motion/Tween.h"
 #include "text/ScriptLocalization.h"
@@ -21,6 +25,8 @@ void NGUI_TomeTipDialog::Describe(Engine::TypeDescriber<NGUI_TomeTipDialog>& typ
     type.Required("m_obj_doneCheckmark", &Self::m_obj_doneCheckmark);
     type.Required("m_obj_prevArrow", &Self::m_obj_prevArrow);
     type.Required("m_transitioner", &Self::m_transitioner);
+    type.Field("m_lowPlace", &Self::m_lowPlace);
+    type.Field("m_highPlace", &Self::m_highPlace);
     type.Method("Tapped", &Self::Tapped);
     type.Method("PreviousTapped", &Self::PreviousTapped);
     type.Method("Skipped", &Self::Skipped);
@@ -76,6 +82,24 @@ void NGUI_TomeTipDialog::ShowFocalObject() {
     m_label_focusObject->Object().SetActive(definition != nullptr);
     if (definition) m_label_focusObject->SetText(definition->Name());
     if (!name.empty()) m_drawnFocalObject->ShowObject(PrefabDB::GetPrefab(name), false);
+    LeaveInView(definition);
+}
+
+void NGUI_TomeTipDialog::LeaveInView(const MatchObjectDefinition* kind) {
+    const DrawnObject::List* things = kind ? DrawnObject::DrawnObjectLists.Find(kind) : nullptr;
+    const CameraManager* camera = CameraManager::Exists() ? CameraManager::Instance() : nullptr;
+    const auto numCoveredAt = [&](float place) {
+        if (!things || !camera) return std::ptrdiff_t{0};
+        return std::ranges::count_if(*things, [&](const DrawnObject* thing) {
+            constexpr float k_halfScreen = 720;
+            constexpr float k_reach = 270;
+            const Engine::Vec2 center = thing->DrawnCenter().XY();
+            const float height = (center.y - camera->Y()) / camera->Zoom() * k_halfScreen;
+            return !thing->Dead() && camera->Shows(center) && std::abs(height - place) < k_reach;
+        });
+    };
+    const bool isHigh = numCoveredAt(m_highPlace) < numCoveredAt(m_lowPlace);
+    Object().SetLocalPosition({0, isHigh ? m_highPlace : m_lowPlace, 0});
 }
 
 void NGUI_TomeTipDialog::Tapped() {

@@ -7,6 +7,7 @@
 
 namespace Quorlan::Velmora {
 
+class MatchObjectDefinition;
 class TomeTip;
 
 /// Shows a tip, a page at a time.
@@ -30,6 +31,8 @@ class NGUI_TomeTipDialog : public Engine::Component {
     void SetData();
     void ShowSpeaker();
     void ShowFocalObject();
+    /// At the screen's edge where it covers the fewest things of that kind.
+    void LeaveInView(const MatchObjectDefinition* kind);
     void Finish();
 
     Engine::Handle<Component_NGUI_DrawnObjectIcon> m_drawnSpeaker;
@@ -44,6 +47,9 @@ class NGUI_TomeTipDialog : public Engine::Component {
     Engine::Handle<Engine::SceneObject> m_obj_doneCheckmark;
     Engine::Handle<Engine::SceneObject> m_obj_prevArrow;
     Engine::Handle<Component_NGUI_UITransition> m_transitioner;
+    /// The book's height at the screen's lower edge, and at the upper one.
+    float m_lowPlace = 0;
+    float m_highPlace = 0;
     /// Tips live as long as the program.
     TomeTip* m_currentTomeTip = nullptr;
 };

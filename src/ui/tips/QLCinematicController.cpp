@@ -133,6 +133,7 @@ void QLCinematicController::MoveCamera(Engine::Vec2 position, Action onArrival, 
         return;
     }
     constexpr float k_delay = 0.1f;
+    camera->ViewAfterCinematic = {{position.x, position.y, camera->Z()}, _currentZoom};
     ZoomToSize(zoom, transitionTime);
     Engine::Tweens::Start(camera->Object(), {.kind = Engine::TweenKind::MoveTo,
                                              .name = "Cinematic Move",
@@ -145,7 +146,7 @@ void QLCinematicController::MoveCamera(Engine::Vec2 position, Action onArrival, 
                                              .onDone = std::move(onArrival)});
 }
 
-void QLCinematicController::ZoomToSize(float zoom, float transitionTime) {
+void QLCinematicController::ZoomToSize(float zoom, float transitionTime, Action onDone) {
     CameraManager* camera = CameraManager::Exists() ? CameraManager::Instance() : nullptr;
     if (!camera || zoom < 1) return;
     Engine::Tweens::StopNamed(camera->Object(), k_zoomTween);
@@ -155,17 +156,20 @@ void QLCinematicController::ZoomToSize(float zoom, float transitionTime) {
                                                   .seconds = transitionTime,
                                                   .ease = Engine::Ease::InOutQuad,
                                                   .onStep = [camera](float size) { camera->SetZoom(size); },
-                                                  .onDone = nullptr});
+                                                  .onDone = std::move(onDone)});
 }
 
 void QLCinematicController::ReturnToInitialZoom() {
-    if (Game::InLevelOrHome()) ZoomToSize(_currentZoom, 1);
+    if (!Game::InLevelOrHome()) return;
+    ZoomToSize(_currentZoom, 1, [] { CameraManager::Instance()->ViewAfterCinematic.reset(); });
 }
 
 // --- the frame around it ---
 
 void QLCinematicController::Enter() {
-    if (CameraManager::Exists()) _currentZoom = CameraManager::Instance()->Zoom();
+    // The camera may still be on its way back from the one before.
+    if (CameraManager::Exists())
+        _currentZoom = CameraManager::Instance()->GetSaveDataObject().m_orthographicSize;
     InputManager::IsZoomDisabled = true;
     Object().SetActive(true);
     for (const auto& part : HUD) part->SetAlpha(0);

@@ -41,7 +41,7 @@ class QLCinematicController : public Engine::Component {
     bool FindPlace(const CinematicsData& cinematicsData, Engine::Vec2& place) const;
     void StartCustomAnimation(std::string_view id);
     void MoveCamera(Engine::Vec2 position, Action onArrival, float transitionTime, float zoom);
-    void ZoomToSize(float zoom, float transitionTime);
+    void ZoomToSize(float zoom, float transitionTime, Action onDone = nullptr);
     void ReturnToInitialZoom();
     void Enter();
     void Leave();

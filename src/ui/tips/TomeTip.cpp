@@ -8,14 +8,17 @@
 #include "foundation/Debug.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/PrefabNames.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
+#include "game/InputManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Tutorial.h"
+#include "ui/events/EventHud.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/tips/Component_TomeTipObj.h"
@@ -29,8 +32,7 @@ namespace Quorlan::Velmora {
 namespace {
 
 void PlayPageFlip() {
-    AudioManager* audio = AudioManager::Instance();
-    if (audio) audio->Play(audio->SFX_Bundle_PageFlipSound, BundlePlayTypeID::Random);
+    Sounds::Play(&AudioManager::SFX_Bundle_PageFlipSound, BundlePlayTypeID::Random);
 }
 
 }  // namespace
@@ -40,6 +42,32 @@ void PlayPageFlip() {
 bool TomeTip::ShowDialog(std::string_view id) {
     TomeTip* tip = Tips.Find(id);
     return tip && tip->Show();
+}
+
+bool TomeTip::IsNews(std::string_view id) {
+    const TomeTip* tip = Tips.Find(id);
+    return tip && tip->IsWelcome() && !tip->IsDoneWith();
+}
+
+Engine::Until TomeTip::Quiet() {
+    return Engine::Until([] {
+        const bool isNameShowing =
+            InLevel_UIEventHandler::Exists() && InLevel_UIEventHandler::Instance()->IsBannerShowing();
+        return !isNameShowing && !InputManager::MainActionDown() && EventHud::HasPlayersAttention();
+    });
+}
+
+Engine::Task TomeTip::ShowInTurn(std::string id) {
+    // It may end with the scene, still waiting.
+    struct Waiting {
+        Waiting() { ++s_numWaiting; }
+        ~Waiting() { --s_numWaiting; }
+    };
+    {
+        const Waiting waiting;
+        co_await Quiet();
+    }
+    ShowDialog(id);
 }
 
 bool TomeTip::ShowGameTip(GameTipTypeID type) {
@@ -80,13 +108,17 @@ bool TomeTip::IsWelcome() const {
     return Game::TutorialOn || ForceEvenIfTutorialIsOff;
 }
 
+bool TomeTip::IsDoneWith() const {
+    const bool wasRead = std::ranges::find(TipsShownBefore, ID) != TipsShownBefore.end();
+    return OnlyOnce && wasRead && !DEBUG::Tips_AllowRepeats;
+}
+
 bool TomeTip::Show(Component_TomeTipObj* tomeTipObjectComponent, bool tipRequestedManuallyByPlayer,
                    bool showCinematic) {
     if (!tipRequestedManuallyByPlayer && !IsWelcome()) return false;
     // Nothing is left to be learnt there.
     if (Game::CurrentLevel && Game::CurrentLevel->IsOver()) return false;
-    const bool wasRead = std::ranges::find(TipsShownBefore, ID) != TipsShownBefore.end();
-    if (OnlyOnce && wasRead && !DEBUG::Tips_AllowRepeats) return false;
+    if (IsDoneWith()) return false;
     auto* dialog = InterfaceParts::Find<NGUI_TomeTipDialog>();
     if (!dialog || dialog->IsShowing()) return false;
 
@@ -117,7 +149,7 @@ void TomeTip::OpenDialog(NGUI_TomeTipDialog& dialog, Component_TomeTipObj* tomeT
     DialogComplete = false;
     m_currentStep = 0;
     dialog.Show(*this);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_OpenTomeTip);
+    Sounds::Play(&AudioManager::SFX_OpenTomeTip);
     SendPageEvent();
 }
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/scene/Handle.h"
+#include "engine/scene/Task.h"
 #include "foundation/SheetInSteps.h"
 #include "foundation/UberDictionary.h"
 #include "ui/tips/BouncingArrow.h"
@@ -81,6 +82,14 @@ class TomeTip {
     /// any.
     static bool ShowDialog(std::string_view id);
     static bool ShowGameTip(std::string_view id) { return ShowDialog(id); }
+    /// Until nothing else speaks to the player, neither the level's name nor a dialog or another tip, and his
+    /// finger rests.
+    static Engine::Until Quiet();
+    /// Opens it then.
+    static Engine::Task ShowInTurn(std::string id);
+    static bool IsAnyWaiting() { return s_numWaiting > 0; }
+    /// It would open now, were nothing else there.
+    static bool IsNews(std::string_view id);
     static bool ShowGameTip(GameTipTypeID type);
     static TomeTip* GetTip(GameTipTypeID type);
     static bool EverShown(GameTipTypeID type);
@@ -105,6 +114,8 @@ class TomeTip {
     void Complete();
     /// The player wants to see tips, or sees this one anyway.
     bool IsWelcome() const;
+    /// Most need reading only once.
+    bool IsDoneWith() const;
 
     const TomeTipStep& CurrentStep() const { return Steps[m_currentStep]; }
     std::int32_t NumPages() const { return static_cast<std::int32_t>(Steps.size()); }
@@ -143,6 +154,7 @@ class TomeTip {
     static bool StartCinematic(const CinematicsData& cinematic, std::function<void()> onCinematicComplete);
     void OpenDialog(NGUI_TomeTipDialog& dialog, Component_TomeTipObj* tomeTipObjectComponent);
 
+    static inline int s_numWaiting = 0;
     /// Whose tap opened the tip that is showing.
     static inline Engine::Handle<Component_TomeTipObj> s_mostRecentTomeTipObjectComponent;
     std::size_t m_currentStep = 0;

@@ -1,5 +1,7 @@
 #include "ui/toolkit/Component_NGUI_CloseWithExternalTap.h"
 
+#include <algorithm>
+
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
@@ -8,6 +10,7 @@
 #include "game/Game.h"
 #include "ui/toolkit/Component_NGUI_IsModal.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
+#include "ui/toolkit/UIPanelManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -33,12 +36,20 @@ void Component_NGUI_CloseWithExternalTap::OnUpdate() {
         m_delayTimer.Update(Engine::Time::Delta());
         return;
     }
+    if (IsBehindGemStore()) return;
     if (Game::AndroidBackButtonOrESCPressed()) {
         Game::TEST_SimulateAndroidBackButtonPress = false;
         Close();
     } else if (!m_staysOnTaps && Engine::Input::WasPressed("MainAction") && WasTappedOutside()) {
         Close();
     }
+}
+
+bool Component_NGUI_CloseWithExternalTap::IsBehindGemStore() const {
+    if (!UIPanelManager::Exists()) return false;
+    const Engine::SceneObject& stores = UIPanelManager::Instance()->PremiumPanel->Object();
+    return !Object().IsBelow(stores) &&
+           std::ranges::any_of(stores.Children(), &Engine::SceneObject::IsActive);
 }
 
 bool Component_NGUI_CloseWithExternalTap::WasTappedOutside() const {

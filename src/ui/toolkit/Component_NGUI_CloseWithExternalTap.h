@@ -21,6 +21,8 @@ class Component_NGUI_CloseWithExternalTap : public Engine::Component {
     void OnUpdate() override;
 
   private:
+    /// Who went to buy gems comes back to what he needs them for.
+    bool IsBehindGemStore() const;
     bool WasTappedOutside() const;
     bool IsForemost() const;
     void Close();

@@ -85,12 +85,12 @@ class GalleryTest : public EngineTest {
     static std::string Structure(const Camera& camera) {
         DrawList list;
         camera.Collect(list);
-        EXPECT_EQ(list.Batches().size(), 1u);
         nlohmann::ordered_json dump;
         list.Dump(dump);
         std::string lines;
-        for (const auto& draw : dump[0]) {
-            lines += draw["object"].get<std::string>() + (draw.contains("clip") ? " (clipped)\n" : "\n");
+        for (const auto& batch : dump) {
+            for (const auto& draw : batch)
+                lines += draw["object"].get<std::string>() + (draw.contains("clip") ? " (clipped)\n" : "\n");
         }
         return lines;
     }

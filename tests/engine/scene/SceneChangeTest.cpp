@@ -105,6 +105,7 @@ TEST_F(SceneChangeTest, ThePlatformsCallsReachWhatIsActive) {
     TakeCalls();
     World::Pause(true);
     World::Pause(false);
+    World::Pause(false);
     World::Quit();
     EXPECT_THAT(TakeCalls(), ElementsAre("child pauses", "child resumes", "child quits"));
 }

@@ -49,8 +49,13 @@ TEST_F(TextLayoutTest, LinesBreakWhereTheirLanguageAllows) {
         {"\n\nthird", 100, "\n\nthird"},
         {"Drachenhöhlen", 60, "Drac\nhenh\nöhle\nn"},
         {"龍は寝ています。", 97, "龍は寝て\nいます。"},
-        {"龍は寝て。", 97, "龍は寝\nて。"},
+        {"龍は寝て。", 97, "龍は\n寝て。"},
         {"", 100, ""},
+        // Lines of about equal length, none with a last word of its own.
+        {"dragons merge when three are of a kind", 330, "dragons merge when\nthree are of a kind"},
+        // Japanese words stay whole while there is room.
+        {"卵はひとりでに土地をいやす", 190, "卵はひとりでに\n土地をいやす"},
+        {"お菓子をお届けします", 170, "お菓子を\nお届けします"},
     };
     for (const auto& [text, width, shown] : cases)
         EXPECT_EQ(TextLayout(text, Boxed(TextOverflow::Wrap, {width, 0})).ShownText(), shown);

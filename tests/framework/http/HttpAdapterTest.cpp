@@ -110,6 +110,31 @@ TEST_F(HttpAdapterTest, NothingButTheWebIsReached) {
     }
 }
 
+TEST_F(HttpAdapterTest, AnAnswerThatWouldEndTheGameIsRefused) {
+    std::string body;
+    TestServer server([&](const std::string&) { return Reply("200 OK", body); });
+    const std::string nested = std::string(200'000, '[') + std::string(200'000, ']');
+    const struct {
+        const char* what;
+        std::string body;
+        bool isRefused;
+    } cases[] = {{"nested", nested, true},
+                 {"nested in an object", "\xef\xbb\xbf {\"a\": [\"]\", " + nested + "]}", true},
+                 {"too large", std::string(WebRequest::k_mostBytes + 1, ' '), true},
+                 {"large", std::string(WebRequest::k_mostBytes, ' '), false},
+                 {"a text of brackets", "{\"a\": \"\\\"" + nested + "\"}", false},
+                 {"no JSON", "\x89PNG" + nested, false}};
+    for (const auto& [what, text, isRefused] : cases) {
+        body = text;
+        http.Get(server.Url("/"), Keep(), false, false);
+        const Answer answer = Await();
+        EXPECT_EQ(answer.error, isRefused ? HttpError::Client : HttpError::None) << what;
+        EXPECT_EQ(answer.bytes, isRefused ? "" : text) << what;
+    }
+    EXPECT_STREQ(WebRequest::SchemesAfter("HTTPS://a.example"), "https");
+    EXPECT_STREQ(WebRequest::SchemesAfter("http://a.example"), "http,https");
+}
+
 TEST(QLApiUtilsTest, ErrorsKeepWhatTheServerSaid) {
     using QLApiUtils::ParseErrorResponse;
     const std::string described = R"({"status":"error","errorCode":42,"errorMessage":"nope"})";

@@ -16,6 +16,7 @@
 #include "text/ScriptTerms.h"
 #include "ui/cloud/Modal_CloudSaveFound.h"
 #include "ui/cloud/Modal_CloudSaveSettings.h"
+#include "ui/map/WorldMap_UIEventHandler.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -128,6 +129,19 @@ TEST_F(CloudDialogsTest, ThePlayerKeepsTheGameOnThisDevice) {
     Tap("Green");
     Tap("Green");
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Emblems), 5);
+}
+
+TEST_F(CloudDialogsTest, ACopyFoundAfterThePlayerLeftTheMapIsOfferedAtHisNextVisit) {
+    Start(k_levelID);
+    QLSaveLoad::cloudManager->Activate("", nullptr);
+    Start(k_levelID);
+    QLSaveLoad::cloudManager->Activate(
+        "", [](auto, const auto& mismatch) { WorldMap_UIEventHandler::ShowCloudSaveFoundDialog(*mismatch); });
+    Run(60);
+    GoToWorldMap();
+    Tap("Keep");
+    Tap("Keep");
+    EXPECT_FALSE(QLSaveLoad::cloudManager->isActive());
 }
 
 TEST_F(CloudDialogsTest, TheLastSaveIsToldInItsLargestUnit) {

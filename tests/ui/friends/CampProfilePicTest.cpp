@@ -84,6 +84,14 @@ TEST_F(CampProfilePicTest, KeepsADefaultFaceForWhatIsNoPicture) {
     }
 }
 
+TEST_F(CampProfilePicTest, APictureThatBreaksOffIsNone) {
+    const std::string whole = Png(12, 12);
+    for (std::size_t length = 0; length < whole.size(); ++length) {
+        EXPECT_FALSE(PictureDownload::Decode(whole.substr(0, length))) << length << " bytes";
+    }
+    EXPECT_TRUE(PictureDownload::Decode(whole));
+}
+
 TEST_F(CampProfilePicTest, AFewBytesNeverBecomeAHugePicture) {
     EXPECT_TRUE(PictureDownload::Decode(Png(1024, 3)));
     EXPECT_FALSE(PictureDownload::Decode(Png(1025, 3)));

@@ -79,8 +79,11 @@ const Screen s_dailyPass("daily pass", [] {
 });
 const Screen s_dailyGems("daily gems", [] {
     LoadAll();
-    ShopSaveManager::Data().m_dailyPass = SaveData_DailyPass{
-        .GemsPerDay = 15, .TotalDaysStartedWith = 30, .DaysCollected = 11, .DaysLeftToCollect = 17};
+    ShopSaveManager::Data().m_dailyPass = SaveData_DailyPass{.GemsPerDay = 15,
+                                                             .TotalDaysStartedWith = 30,
+                                                             .DaysCollected = 11,
+                                                             .DaysLeftToCollect = 17,
+                                                             .LastUpdatedTime = Ticks::LocalNow()};
     Engine::SceneObject* screen = ShowScreen("UI_CollectDailyGems");
     screen->GetComponent<Component_NGUI_ModalCollectDailyGems>()->Show();
     return screen;

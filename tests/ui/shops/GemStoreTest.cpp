@@ -1,7 +1,10 @@
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "economy/PremiumPackGrant.h"
 #include "economy/ShopSaveManager.h"
+#include "engine/input/Input.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/InterfaceInput.h"
+#include "game/Game.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
 #include "tests/economy/EconomyTest.h"
@@ -10,6 +13,7 @@
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 #include "ui/shops/Component_NGUI_PremiumLand.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/UIPanelManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -71,6 +75,22 @@ TEST_F(GemStoreTest, APackIsGivenOnceHoweverOftenItIsTapped) {
     menu->TriggerMenu(false);
     firstGems->Event_Pressed();
     EXPECT_EQ(Gems(), k_startAmount + 50) << "once in a lifetime";
+}
+
+TEST_F(GemStoreTest, WhoGoesForGemsComesBackToWhatNeedsThem) {
+    MakeBoard(3, 3);
+    const Engine::SceneObject* asking = ShowScreen("UI_BuyTime");
+    Engine::SceneObject* store =
+        Engine::Templates::CreateChild("UI_GemStore", UIPanelManager::Instance()->PremiumPanel->Object());
+    store->GetComponent<Component_NGUI_PremiumCurrencyMenu>()->TriggerMenu(false);
+    Frame(30);
+    const auto* foremost = Engine::InterfaceInput::WidgetAt(Engine::Input::ScreenSize() / 2);
+    ASSERT_TRUE(foremost);
+    EXPECT_TRUE(foremost->Object().IsBelow(*store)) << foremost->Object().Name();
+    Game::TEST_SimulateAndroidBackButtonPress = true;
+    Frame(30);
+    EXPECT_FALSE(store->IsActive());
+    EXPECT_TRUE(asking->IsActive()) << "its offer still stands";
 }
 
 TEST_F(GemStoreTest, ADailyPassIsExplainedBeforeThePlayerTakesIt) {

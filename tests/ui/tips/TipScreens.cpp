@@ -18,7 +18,7 @@ Engine::SceneObject* ShowTip(const char* id) {
 const Screen s_tipWithPicture("tip with picture", [] { return ShowTip("Tip_EvilFog"); });
 const Screen s_firstTip("first tip", [] { return ShowTip("Tip_Merge"); });
 const Screen s_lastPage("last page of a tip", [] {
-    Engine::SceneObject* screen = ShowTip("Tip_Merge");
+    Engine::SceneObject* screen = ShowTip("Tip_Land");
     screen->GetComponentBelow<NGUI_TomeTipDialog>()->Tapped();
     return screen;
 });

@@ -2,9 +2,12 @@
 
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
+#include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "game/CameraManager.h"
 #include "game/InputManager.h"
 #include "levels/Level.h"
+#include "objects/DrawnObject.h"
 #include "save/SaveData_Tutorial.h"
 #include "tests/foundation/GameTest.h"
 #include "tests/start/WholeGameTest.h"
@@ -70,8 +73,13 @@ class TomeTipTest : public WholeGameTest {
 
 TEST_F(TomeTipTest, TheBoardWaitsWhileATipIsRead_AndItComesOnce) {
     Load(k_levelID);
-    Run(30);
+    Run(60);
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing()) << "the level's name still stands there";
+    Run(120);
     ASSERT_TRUE(TomeTip::AnyTutorialShowing());
+    Tap("ReadOn");
+    ASSERT_TRUE(TomeTip::ShowDialog("Tip_Land"));
+    Run(30);
     const float played = Game::CurrentLevel->PlayerTime();
     EXPECT_EQ(Page(), "1/2");
     Tap("ReadOn");
@@ -85,11 +93,25 @@ TEST_F(TomeTipTest, TheBoardWaitsWhileATipIsRead_AndItComesOnce) {
     EXPECT_GT(Game::CurrentLevel->PlayerTime(), played);
 
     Load(k_levelID);
-    Run(30);
+    Run(200);
     EXPECT_FALSE(TomeTip::AnyTutorialShowing());
     EXPECT_FALSE(TomeTip::ShowDialog("Tip_Merge"));
     TomeTip::ResetAllProgress();
     EXPECT_TRUE(TomeTip::ShowDialog("Tip_Merge"));
+}
+
+TEST_F(TomeTipTest, AThingIsIntroducedOnceThePlayerHasOne) {
+    Start(k_levelID);
+    const auto create = [] {
+        Globals::SwoopDropToFreeMetaCell(*DrawnObject::Create(PrefabDB::kPrefabName_LifeFlower2));
+        Run(200);
+    };
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing()) << "those on dead land can't be used yet";
+    create();
+    EXPECT_TRUE(TomeTip::AnyTutorialShowing());
+    SkipTip();
+    create();
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing());
 }
 
 TEST_F(TomeTipTest, OpensOnlyForThoseWhoWantIt) {
@@ -145,6 +167,7 @@ TEST_F(TomeTipTest, ACinematicFramesThePictureAndGivesAllBack) {
     Run(10);
     EXPECT_NEAR(camera.Zoom(), 3, 0.01f);
     EXPECT_TRUE(InputManager::IsZoomDisabled);
+    EXPECT_EQ(camera.GetSaveDataObject().m_orthographicSize, 6) << "whoever is killed now keeps his view";
     Run(125);  // 3.25 s
     EXPECT_EQ(firstEnded, 0);
     Run(15);  // 3.5 s

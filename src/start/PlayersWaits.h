@@ -1,0 +1,16 @@
+#pragma once
+
+namespace Quorlan::Velmora {
+
+/// What the player waits for by the clock on the wall: the next energy and life, sleeping dragons, chests.
+namespace PlayersWaits {
+
+/// Holds all of them to their length (foundation/Waits.h). For when a save has been loaded, and when the
+/// player comes back.
+void Limit();
+/// Once a frame: whoever looks elsewhere may set the clock meanwhile.
+void NoticeReturn();
+
+}  // namespace PlayersWaits
+
+}  // namespace Quorlan::Velmora
