@@ -181,11 +181,12 @@ class BalanceTest : public WholeGameTest {
         const auto worth = static_cast<std::int32_t>(thing.Strength);
         const auto& tap = thing.TapBehavior;
         if (thing.PrefabName.starts_with("Magic_Coin_")) {
-            coins += worth - Currencies::Credit(CurrencyID::Emblems, worth);
+            coins += worth - Currencies::UpdateCurrencyAmount(CurrencyID::Emblems, worth, false);
         } else if (thing.PrefabName.starts_with("Stone_") && worth > 0) {
-            Currencies::Credit(CurrencyID::Stone, worth);
+            Currencies::UpdateCurrencyAmount(CurrencyID::Stone, worth, false);
         } else if (thing.HasCategory(CategoryID::Fruit)) {
-            coins += thing.SellValue() - Currencies::Credit(CurrencyID::Emblems, thing.SellValue());
+            coins += thing.SellValue() -
+                     Currencies::UpdateCurrencyAmount(CurrencyID::Emblems, thing.SellValue(), false);
         } else if (thing.PrefabName.starts_with("Fruit_Tree_")) {
             saplings += static_cast<std::int32_t>(std::pow(3, thing.ItemLevel - 1));
         } else if (thing.IsEgg) {
