@@ -11,6 +11,7 @@
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "fx/ParticleManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
@@ -123,9 +124,7 @@ void Cell::MakeDead(int deadLevel) {
     if (m_occupant) m_occupant->TryAddDeathComponents();
     for (DrawnObject* object : GetOffGridObjectsAboveMe()) object->TryAddDeathComponents();
 
-    if (AudioManager* audio = AudioManager::Exists() ? AudioManager::Instance() : nullptr) {
-        audio->PlayAt(audio->SFX_TileKilled, Object());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_TileKilled, Object());
     Tween::ShakeCamera_LandKilled();
     Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_ParticlesTileDeadened, Object().Position());
     if (KeyObjectSilhoutte) KeyObjectSilhoutte->MakeDead();
@@ -168,9 +167,7 @@ void Cell::CellReturnedToLife() {
         m_board->EmptyLivingCells.push_back(this);
     }
     for (DrawnObject* object : GetOffGridObjectsAboveMe()) object->TryRemoveDeathComponents();
-    if (AudioManager* audio = AudioManager::Exists() ? AudioManager::Instance() : nullptr) {
-        audio->PlayAt(audio->SFX_ReviveDeadLand, Object().Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_ReviveDeadLand, Object().Position());
     GoalManager::HealLandCell();
     TellNeighborsOfRevival();
 }
@@ -181,9 +178,7 @@ void Cell::TellAllLandIsHealed() {
     if (auto* hud = InterfaceParts::Find<InLevel_UIEventHandler>()) {
         hud->ShowBanner(ScriptLocalization::Script::Banner_AllLandHealed());
     }
-    if (AudioManager* audio = AudioManager::Exists() ? AudioManager::Instance() : nullptr) {
-        audio->Play(audio->SFX_AllLandHealed);
-    }
+    Sounds::Play(&AudioManager::SFX_AllLandHealed);
 }
 
 void Cell::TellNeighborsOfRevival() {

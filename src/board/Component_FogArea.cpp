@@ -15,6 +15,7 @@
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "fx/Component_GameObjBaseAnimTween.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
 #include "objects/DrawnObject.h"
@@ -41,9 +42,7 @@ void ReportInterest(const char* landID, const char* storeType, const char* step)
 }
 
 void PlayCompleted() {
-    if (AudioManager::Exists()) {
-        AudioManager::Instance()->Play(AudioManager::Instance()->SFX_FogAreaCompleted);
-    }
+    Sounds::Play(&AudioManager::SFX_FogAreaCompleted);
 }
 
 }  // namespace
@@ -256,9 +255,7 @@ void Component_FogArea::UnfogATile_ClearAt(const FogTile& fog, bool playSound) c
                                        : PrefabDB::kPrefabName_Particles_FogCleared;
     const Engine::Vec3 place = fog.object->DrawnObjectPosition();
     Globals::CreateFromPrefabAt(effect, place);
-    if (playSound && AudioManager::Exists()) {
-        AudioManager::Instance()->PlayAt(AudioManager::Instance()->SFX_FogUnitCleared, place);
-    }
+    if (playSound) Sounds::PlayAt(&AudioManager::SFX_FogUnitCleared, place);
     fog.object->DestroyDrawnObject(DeathReasonID::PurposeFulfilled);
 }
 

@@ -3,7 +3,6 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "foundation/Numbers.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -100,7 +99,7 @@ void Globals::HandleCurrencyRemainderCreation(Engine::Vec2 startLocation, Object
     if (!created) return;
     // An orb keeps what it is worth, so the amount comes first.
     created->SetStrength(remainder);
-    created->SetLabel("x" + Numbers::ToText(remainder));
+    created->SetLabel("x" + std::to_string(static_cast<std::int32_t>(remainder)));
     created->SetRootPosition(startLocation);
     ObjectAnim::PlayNewObjectAppear(*created);
     SwoopDropToFreeMetaCell_OrShoveIntoOrb(*created, true);

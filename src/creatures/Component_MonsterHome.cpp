@@ -11,8 +11,8 @@
 #include "engine/scene/Templates.h"
 #include "foundation/Globals.h"
 #include "foundation/VelmoraAppConfig.h"
-#include "fx/AudioManager.h"
 #include "fx/MusicManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -88,7 +88,7 @@ void Component_MonsterHome::EnterHome(Monster& dragon, HomeEnterReasonID reason,
     dragon.HomeCurrentlyInside = m_drawnObject;
     dragon.SetActiveState(false);
     if (!Game::CurrentLevel || !Game::CurrentLevel->LoadComplete) return;
-    if (AudioManager* audio = AudioManager::Instance()) PlayDoorSound(audio->SFX_MonsterEnterHome);
+    PlayDoorSound(&AudioManager::SFX_MonsterEnterHome);
     if (loadedFromSave) return;
     Tween::StopTweensOn(dragon);
     ShowSleepGameTips();
@@ -106,16 +106,16 @@ void Component_MonsterHome::ShowSleepGameTips() const {
 }
 
 /// Of all who pass the door in one frame only the first is heard.
-void Component_MonsterHome::PlayDoorSound(const Engine::AudioClip* sound) {
+void Component_MonsterHome::PlayDoorSound(const Engine::AudioClip* AudioManager::*sound) {
     if (std::exchange(m_playedEnterExitSoundThisFrame, true)) return;
-    AudioManager::Instance()->PlayAt(sound, m_drawnObject->Object());
+    Sounds::PlayAt(sound, m_drawnObject->Object());
 }
 
 // --- going ---
 
 void Component_MonsterHome::ExitHome(Monster& dragon, bool spreadOut, bool setToWander) {
     ObjectAnim::PlaySpawnedSomething(*m_drawnObject);
-    if (AudioManager* audio = AudioManager::Instance()) PlayDoorSound(audio->SFX_MonsterExitHome);
+    PlayDoorSound(&AudioManager::SFX_MonsterExitHome);
     dragon.SetActiveState(true);
     const Engine::Vec3 door = m_doorLocator->Position();
     dragon.SetRootPosition(door.x, door.y, dragon.Z());

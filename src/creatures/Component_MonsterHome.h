@@ -20,6 +20,8 @@ class AudioClip;
 
 namespace Quorlan::Velmora {
 
+class AudioManager;
+
 /// A house of dragons. They come in to sleep or to rest a while, and are out of sight meanwhile.
 ///
 /// Sleepers wake one after the other, each at an appointment of the wall clock. Where the whole camp sleeps
@@ -87,7 +89,7 @@ class Component_MonsterHome : public Engine::Component, public DragonHome, publi
     void LetOut(Guests& guests, std::optional<std::int32_t> bonusEnergy, bool setToWander);
     void EjectARelaxer();
     void ShowSleepGameTips() const;
-    void PlayDoorSound(const Engine::AudioClip* sound);
+    void PlayDoorSound(const Engine::AudioClip* AudioManager::*sound);
 
     void Update_Sleepers();
     void Update_Relaxers();

@@ -4,7 +4,7 @@
 #include "analytics/Track.h"
 #include "creatures/Component_MonsterHome.h"
 #include "creatures/Monster.h"
-#include "economy/Currencies.h"
+#include "economy/Purchase.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "events/QLAlarmClockManager.h"
@@ -12,10 +12,9 @@
 #include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "foundation/Waits.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
-#include "save/SaveSet.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/onboard/FloatingText.h"
@@ -204,21 +203,21 @@ void Component_MonsterHome::Event_SpeedUpConfirmed(std::int32_t agreedUponSpeedU
     // They may have woken while the player thought about it.
     const std::int32_t cost = std::min(agreedUponSpeedUpCost, GetSpeedUpCost());
     if (Sleepers.empty()) return;
-    if (!Currencies::CanAfford(CurrencyID::Premium, cost)) {
+    const Purchase wakingUp{CurrencyID::Premium, cost, EnumEconSpendType::WAKE_UP, m_drawnObject->Definition,
+                            static_cast<std::int64_t>(m_drawnObject->GUID())};
+    const auto wakeAll = [this] {
+        SpedUp_WakeAllDragons();
+        UpdateProgressMeterPresence();
+        return true;
+    };
+    if (wakingUp.Make(wakeAll) == PurchaseResult::NotAffordable) {
         Engine::DeveloperErrors::Report(
             "Somehow confirmed a speed up when the player can't afford it. Cost: " + std::to_string(cost) +
             " " + std::to_string(static_cast<std::int32_t>(CurrencyID::Premium)));
         return;
     }
-    SpedUp_WakeAllDragons();
-    UpdateProgressMeterPresence();
-    Currencies::Charge(CurrencyID::Premium, cost, EnumEconSpendType::WAKE_UP, m_drawnObject->Definition,
-                       static_cast<std::int64_t>(m_drawnObject->GUID()));
-    SaveSet::SaveNow();
     Globals::CreateFromPrefabAt("ParticleRoot_SpeedUp", m_drawnObject->Position());
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->SFX_WakeDragons, m_drawnObject->Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_WakeDragons, m_drawnObject->Position());
     Track::SpendGems(Game::CurrentLevel->ID(), cost, "Sleep Speed Up");
     Track::SpendGems_SpeedUpSleep(cost);
 }

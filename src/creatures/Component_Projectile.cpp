@@ -4,7 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "objects/motion/Component_BurstToTarget.h"
@@ -15,12 +15,10 @@ namespace Quorlan::Velmora {
 namespace {
 
 void PlayAt(DrawnObject& place, const Engine::AudioClips& bundle, const Engine::AudioClip* clip) {
-    AudioManager* audio = AudioManager::Instance();
-    if (!audio) return;
     if (bundle) {
-        audio->PlayAt(bundle, BundlePlayTypeID::Random, place.Position());
+        Sounds::PlayAt(bundle, BundlePlayTypeID::Random, place.Position());
     } else if (clip) {
-        audio->PlayAt(clip, place.Position());
+        Sounds::PlayAt(clip, place.Position());
     }
 }
 

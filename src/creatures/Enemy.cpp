@@ -13,7 +13,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/ChanceBag.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
 
@@ -238,9 +238,8 @@ void Enemy::LeaveEvilAction() {
 
 void Enemy::LaughSometimes() {
     constexpr float k_chance = 0.33f;
-    AudioManager* audio = AudioManager::Instance();
-    if (audio && Globals::Chance(k_chance)) {
-        audio->PlayAt(audio->SFX_Bundle_EnemyLaugh, BundlePlayTypeID::Random, *Root());
+    if (Globals::Chance(k_chance)) {
+        Sounds::PlayAt(&AudioManager::SFX_Bundle_EnemyLaugh, BundlePlayTypeID::Random, *Root());
     }
 }
 

@@ -5,7 +5,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "objects/motion/ObjectAnim.h"
 #include "save/SaveData_DrawnObject.h"
@@ -42,12 +42,9 @@ void EnemySpawnNexus::SpawnEnemy() {
     const Engine::Vec3 place = m_owner->Position();
     enemy->SetRootPosition(place.x, place.y, place.z);
     enemy->SpawnInit();
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt_ItemLevelBased(audio->SFX_Bundle_EnemyAppear, BundlePlayTypeID::BasedOnItemLevel, place,
-                                     enemy->Definition->ItemLevel);
-        if (Globals::Chance(k_chanceOfLaugh)) {
-            audio->PlayAt(audio->SFX_Bundle_EnemyLaugh, BundlePlayTypeID::Random, place);
-        }
+    Sounds::PlayAt_ItemLevelBased(&AudioManager::SFX_Bundle_EnemyAppear, place, enemy->Definition->ItemLevel);
+    if (Globals::Chance(k_chanceOfLaugh)) {
+        Sounds::PlayAt(&AudioManager::SFX_Bundle_EnemyLaugh, BundlePlayTypeID::Random, place);
     }
     ObjectAnim::PlayNewEnemyAppear(*enemy);
 }

@@ -5,7 +5,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "levels/GoalManager.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/FloatingText.h"
@@ -33,8 +33,7 @@ void MarkAsTarget(const DrawnObject& target) {
     const float height = target.DrawnCenter().y - target.Y();
     mark->SetParentAtOrigin(target.Root());
     mark->SetLocalPosition({0, height, -1});
-    if (AudioManager* audio = AudioManager::Instance())
-        audio->PlayAt(audio->SFX_TargetEnemy, mark->Position());
+    Sounds::PlayAt(&AudioManager::SFX_TargetEnemy, mark->Position());
 }
 
 }  // namespace
@@ -110,9 +109,7 @@ void Monster::InitiatePlayerDirectedAttackOn(DrawnObject& target) {
 void Monster::PlayUserDirectedFeedback() {
     // Dragons that are sent together answer with one voice.
     if (std::exchange(s_frameOfLastFeedback, Engine::Time::FrameCount()) != Engine::Time::FrameCount()) {
-        if (AudioManager* audio = AudioManager::Instance()) {
-            audio->PlayAt(audio->SFX_MonsterUserDirectedActionDrop, DrawnObjectPosition());
-        }
+        Sounds::PlayAt(&AudioManager::SFX_MonsterUserDirectedActionDrop, DrawnObjectPosition());
         Globals::CreateFromPrefabAt("ParticleRoot_UserDirectedAction", ActionTarget()->Position());
     }
     ShoutSometimes(k_chanceOfAnswer, ShoutCategoryID::UserDirect, *this);

@@ -4,7 +4,7 @@
 #include "engine/core/StaticState.h"
 #include "events/QLEventManager.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "save/QLSaveLoad.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/FloatingText.h"
@@ -125,9 +125,7 @@ void OwnedMonsterManager::UnSummon(Monster& dragon) {
     dragon.m_currentLevelID = dragon.m_homeLevelID;
     UpdateMonsterData(dragon);
     Globals::CreateFromPrefabAt("ParticleRoot_UnSummon", dragon.Position());
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->SFX_UnSummonDragon, dragon.Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_UnSummonDragon, dragon.Position());
     FloatingText::CreateInfoText(ScriptLocalization::Script::Info_ReturningToCamp(), InfoTextColorID::Green,
                                  dragon);
     DrawnObject::CreateMatchParticlesFor(dragon);

@@ -13,7 +13,7 @@
 #include "framework/StringUtils.h"
 #include "framework/TimeUtils.h"
 #include "framework/storage/IPersistencyService.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveSet.h"
@@ -128,8 +128,7 @@ void BundleService::Drop(const BundleData& bundle) {
             PrefabDB::GetPrefab(bundle.Config.InGameItemID),
             {.particles = PrefabDB::GetPrefab("ParticleRoot_EarthImpact"), .shakeCamera = true});
         if (!chest) return;
-        if (AudioManager* audio = AudioManager::Instance())
-            audio->PlayAt(audio->SFX_StarImpact, chest->DrawnObjectPosition());
+        Sounds::PlayAt(&AudioManager::SFX_StarImpact, chest->DrawnObjectPosition());
         // Countdown and status are stored at once: the chest must not be lost to them.
         SaveSet::SaveNow();
     }

@@ -8,6 +8,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/ChaliceTestManager.h"
 #include "economy/EconomyNews.h"
+#include "engine/core/Guard.h"
 #include "engine/core/StaticState.h"
 #include "foundation/Debug.h"
 #include "foundation/EnumText.h"
@@ -88,6 +89,27 @@ bool ReportsUnknown(CurrencyID currency) {
     GuiManager::ErrorMessage("Unhandled Currency type in Currencies::GetCurrencyAmount() >> " +
                              EnumText::Of(currency));
     return true;
+}
+
+/// Coins and stone are things of the board, too, and so is what a purse has no room for.
+void BringWhatDidntFit(CurrencyID currency, std::int32_t amount, const DrawnObject* source) {
+    if (amount < 1 || (currency != CurrencyID::Emblems && currency != CurrencyID::Stone)) return;
+    Engine::Guard("coins or stone that didn't fit", [&] {
+        // A board that is being left has been saved already.
+        if (source && !Game::IsChangingScenes) {
+            Currencies::ReturnToBoard(currency, amount);
+        } else {
+            Currencies::CreateCurrencyInCamp(currency, amount);
+        }
+    });
+}
+
+/// The one way in for all that a player gets. Gives back what the purse refused.
+std::int32_t PayIn(CurrencyID currency, std::int32_t amount, const DrawnObject* source) {
+    if (ReportsNegative(currency, amount)) return 0;
+    const std::int32_t refused = Currencies::UpdateCurrencyAmount(currency, amount, false);
+    BringWhatDidntFit(currency, refused, source);
+    return refused;
 }
 
 }  // namespace
@@ -183,13 +205,12 @@ std::int32_t Currencies::UpdateCurrencyAmount(CurrencyID currency, std::int32_t 
 }
 
 std::int32_t Currencies::Credit(CurrencyID currency, std::int32_t delta) {
-    if (ReportsNegative(currency, delta)) return 0;
-    return UpdateCurrencyAmount(currency, delta, false);
+    return PayIn(currency, delta, nullptr);
 }
 
 std::int32_t Currencies::Credit(CurrencyID currency, std::int32_t delta, EnumEconEarnType earnType,
                                 const DrawnObject* source) {
-    const std::int32_t refused = Credit(currency, delta);
+    const std::int32_t refused = PayIn(currency, delta, source);
     // Redeemed codes and gifts send events of their own.
     if (earnType != EnumEconEarnType::CRM_CODE_REDEEM) {
         QLAnalyticsHelper::SendEconEarnEvent(

@@ -46,9 +46,10 @@ class Currencies : public CurrenciesTuning {
     /// Gives back what didn't fit. Gems raise their own cap, and so does the energy of a new game go beyond
     /// it.
     static std::int32_t UpdateCurrencyAmount(CurrencyID currency, std::int32_t delta, bool isNewGame);
-    /// Without telling the statistics why. Gives back what didn't fit; a negative amount is refused.
+    /// Money arrives: coins and stone that the purse has no room for come to the board or wait in the camp.
+    /// Of the other currencies that part is gone. Gives back how much it was.
     static std::int32_t Credit(CurrencyID currency, std::int32_t delta);
-    /// `source` is the thing it came from, if any.
+    /// Tells the statistics why. `source` is the thing on the board that it came from, if any.
     static std::int32_t Credit(CurrencyID currency, std::int32_t delta, EnumEconEarnType earnType,
                                const DrawnObject* source);
     /// Never refuses what is too much: ask CanAfford first.
@@ -81,6 +82,8 @@ class Currencies : public CurrenciesTuning {
     // --- things of the camp: Currencies_InCamp.cpp ---
     /// As coins or stones in an orb; outside a camp they wait there for the player.
     static void CreateCurrencyInCamp(CurrencyID currency, std::int32_t amount);
+    /// Coins and stone that came from a thing on the board go back there, out of their counter.
+    static void ReturnToBoard(CurrencyID currency, std::int32_t amount);
     /// The strongest that is not above the amount, or null.
     static const MatchObjectDefinition* GetCurrencyObjectEqualToOrLessThan(
         const std::vector<const MatchObjectDefinition*>& definitions, std::int32_t amount);

@@ -3,7 +3,7 @@
 #include "economy/Purchase.h"
 #include "engine/widgets/Widget.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "text/ScriptTerms.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
@@ -30,7 +30,7 @@ Engine::SceneObject* ChaliceIcon() {
 }
 
 void CelebrateRefill() {
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_RefillEnergy);
+    Sounds::Play(&AudioManager::SFX_RefillEnergy);
     Engine::SceneObject* icon = ChaliceIcon();
     Engine::Widget* widget = icon ? icon->GetComponent<Engine::Widget>() : nullptr;
     if (widget) Globals::CreateParticlesOverUI("ParticleRoot_ChalicePurchase", *widget, *icon);
@@ -57,7 +57,7 @@ void Currencies::ShowRefillEnergyDialog() {
 
 void Currencies::ShowNotEnoughEnergyDialog(std::int32_t /*energyNeeded*/) {
     if (IsFull(CurrencyID::Energy)) return;
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_ShowNeedChalices);
+    Sounds::Play(&AudioManager::SFX_ShowNeedChalices);
     AskToRefill(Script::Dialog_NotEnoughChalices_Title(),
                 Script::Dialog_NotEnoughChalices_BodyA() + "\n" + Script::Dialog_NotEnoughChalices_BodyB(),
                 Event_BuyEnergyCancelledAfterNotEnoughEnergyDialog);

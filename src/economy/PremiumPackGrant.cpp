@@ -14,7 +14,7 @@
 #include "events/QLEventManager.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -79,7 +79,7 @@ void PremiumPackGrant::GrantPack(const PremiumCurrencyPackDefinition& pack) {
         ShopSaveManager::HardCoinPurchaseMade(pack);
     }
     GrantContent(pack);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_PremiumPurchased);
+    Sounds::Play(&AudioManager::SFX_PremiumPurchased);
     SaveSet::SaveNow();
     // Their countdowns are stored at once: these must not be ahead of the purchase.
     if (pack.IsStarterPack()) OfferChests::UnlockStarterPack();

@@ -17,11 +17,15 @@ PurchaseResult Purchase::Make(const std::function<bool()>& give) const {
     if (Cost > 0 && !Currencies::CanAfford(Currency, Cost)) return PurchaseResult::NotAffordable;
     if (!give()) return PurchaseResult::NothingGiven;
     if (Cost > 0) Currencies::Charge(Currency, Cost);
-    const std::string place = Game::CurrentLevel ? Game::CurrentLevel->ID() : PlaceOutsideLevels;
-    QLAnalyticsHelper::SendEconSpendEvent(Currency, SpendType, EventName.empty() ? place : EventName, Item,
-                                          ItemInstanceID, Cost);
+    if (SpendType) TellStatistics();
     SaveSet::SaveNow();
     return PurchaseResult::Bought;
+}
+
+void Purchase::TellStatistics() const {
+    const std::string place = Game::CurrentLevel ? Game::CurrentLevel->ID() : PlaceOutsideLevels;
+    QLAnalyticsHelper::SendEconSpendEvent(Currency, *SpendType, EventName.empty() ? place : EventName, Item,
+                                          ItemInstanceID, Cost);
 }
 
 PurchaseResult Purchase::MakeOnBoard(std::optional<Engine::Vec2> nearPoint, DrawnObject*& bought,

@@ -29,7 +29,8 @@ struct Purchase {
     CurrencyID Currency = CurrencyID::NONE;
     /// As the player read it.
     std::int32_t Cost = 0;
-    EnumEconSpendType SpendType = EnumEconSpendType::BUY_ITEM;
+    /// None for what the statistics don't follow.
+    std::optional<EnumEconSpendType> SpendType = EnumEconSpendType::BUY_ITEM;
     /// What is bought, for the statistics; may be null.
     const MatchObjectDefinition* Item = nullptr;
     /// On the board, or -1.
@@ -46,6 +47,9 @@ struct Purchase {
     /// `bought` is the orb that holds it. `remember` runs before all is saved.
     PurchaseResult MakeOnBoard(std::optional<Engine::Vec2> nearPoint, DrawnObject*& bought,
                                const std::function<void()>& remember = {}) const;
+
+  private:
+    void TellStatistics() const;
 };
 
 }  // namespace Quorlan::Velmora

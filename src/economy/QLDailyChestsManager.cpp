@@ -7,7 +7,7 @@
 #include "engine/core/Time.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Ticks.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -70,10 +70,9 @@ void QLDailyChestsManager::TryClaimChest() {
     QLAnalyticsHelper::SendRewardChestEvent(QLAnalyticsHelper::EVENT_DATA_VALUE__REWARD_CHEST_LOYALTY,
                                             QLAnalyticsHelper::EVENT_DATA_VALUE__REWARD_CHEST_COLLECTED, name,
                                             -1, -1);
-    FloatingText::CreateInfoText("+" + chest->Definition->Name() + "!", InfoTextColorID::Green, *chest, true,
-                                 true, true, true, TextAppearLocationID::Above);
-    if (AudioManager* audio = AudioManager::Instance())
-        audio->PlayAt(audio->SFX_Moon_GachaHit, chest->DrawnObjectPosition());
+    FloatingText::CreateInfoText("+" + chest->Definition->Name() + "!", InfoTextColorID::Green, *chest,
+                                 {.staysWithObject = true, .drifts = true, .rises = true, .turns = true});
+    Sounds::PlayAt(&AudioManager::SFX_Moon_GachaHit, chest->DrawnObjectPosition());
     if (CameraManager::Exists()) CameraManager::Instance()->SetFollowTarget(chest, true);
 }
 

@@ -23,10 +23,9 @@ constexpr const char* k_isWaiting = "WAITING";
 std::int32_t Grant(CurrencyID currency, std::int32_t amount) {
     const std::int32_t refused =
         Currencies::Credit(currency, amount, EnumEconEarnType::CRM_CODE_REDEEM, nullptr);
-    const bool comesAsThings = currency != CurrencyID::Premium;
-    if (comesAsThings && refused > 0) Currencies::CreateCurrencyInCamp(currency, refused);
     SaveSet::SaveNow();
-    return comesAsThings ? amount : amount - refused;
+    // Coins and stone that were refused have come as things.
+    return currency == CurrencyID::Premium ? amount - refused : amount;
 }
 
 bool GrantCurrencyGift(const RedeemGiftData& gift, CurrencyID currency) {

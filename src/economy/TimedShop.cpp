@@ -7,8 +7,8 @@
 #include "economy/EconomyNews.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/core/StaticState.h"
+#include "foundation/DrawByWeight.h"
 #include "foundation/ExcelTextDatabase.h"
-#include "foundation/Globals.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveSet.h"
 
@@ -29,16 +29,10 @@ std::vector<SaveData_TimedShopEntry>& Entries() {
 }
 
 const TimedShopMenu_ItemDefinition* RollItem(std::size_t slot) {
-    const auto& items = TimedShop::SlotDefinitions[slot];
-    std::int32_t total = 0;
-    for (const auto& item : items) total += item.CanBeRolled() ? item.Weight : 0;
-    std::int32_t drawn = Globals::RandomInt(1, std::max(total, 1));
-    for (const auto& item : items) {
-        if (!item.CanBeRolled()) continue;
-        if (drawn <= item.Weight) return &item;
-        drawn -= item.Weight;
-    }
-    return nullptr;
+    return DrawByWeight(
+               TimedShop::SlotDefinitions[slot],
+               [](const TimedShopMenu_ItemDefinition& item) { return item.CanBeRolled() ? item.Weight : 0; })
+        .item;
 }
 
 /// An empty slot counts as sold out, so that it can't keep the mystery closed.

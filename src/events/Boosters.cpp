@@ -4,7 +4,7 @@
 
 #include "economy/Currencies.h"
 #include "economy/Purchase.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 
 namespace Quorlan::Velmora {
 
@@ -59,7 +59,7 @@ bool Boosters::PurchaseAndCredit(QLBoosterType booster, std::int32_t quantity, s
     });
     if (result == PurchaseResult::NotAffordable) Currencies::ShowNotEnoughPremiumCurrency(false);
     if (result != PurchaseResult::Bought) return false;
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_BuyBoost);
+    Sounds::Play(&AudioManager::SFX_BuyBoost);
     return true;
 }
 

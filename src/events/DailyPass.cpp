@@ -6,7 +6,7 @@
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "economy/ShopSaveManager.h"
 #include "foundation/Ticks.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "save/SaveSet.h"
 #include "ui/quests/Component_NGUI_ModalCollectDailyGems.h"
 #include "ui/toolkit/GuiManager.h"
@@ -119,7 +119,7 @@ void DailyPass::TryGiveTodaysGems() {
     --Pass()->DaysLeftToCollect;
     Pass()->LastCollectedTime = Pass()->LastUpdatedTime = Ticks::LocalNow();
     SaveSet::SaveNow();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_CollectDailyGems);
+    Sounds::Play(&AudioManager::SFX_CollectDailyGems);
 }
 
 void DailyPass::ShowDailyGemsCollectedDialogAndTryGiveGems() {

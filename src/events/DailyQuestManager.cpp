@@ -9,6 +9,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/DrawByWeight.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
@@ -156,14 +157,8 @@ std::vector<const DailyQuestData*> DailyQuestManager::GetPool() {
 }
 
 const DailyQuestData& DailyQuestManager::GetRandomQuest(const std::vector<const DailyQuestData*>& pool) {
-    std::int32_t total = 0;
-    for (const DailyQuestData* data : pool) total += data->weight;
-    std::int32_t drawn = Globals::RandomInt(0, std::max(total, 1) - 1);
-    for (const DailyQuestData* data : pool) {
-        if (drawn < data->weight) return *data;
-        drawn -= data->weight;
-    }
-    return *pool.front();
+    const auto* drawn = DrawByWeight(pool, [](const DailyQuestData* data) { return data->weight; }).item;
+    return drawn ? **drawn : *pool.front();
 }
 
 std::string DailyQuestManager::GetRandomLootItem(LootTable* table) {

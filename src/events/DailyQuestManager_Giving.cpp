@@ -7,6 +7,7 @@
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -18,10 +19,6 @@
 namespace Quorlan::Velmora {
 
 namespace {
-
-void Play(AudioManager::Clip AudioManager::*sound) {
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->*sound);
-}
 
 /// Nobody else has a say in them.
 DrawnObject::List FindThingsToGive(const MatchObjectDefinition& kind) {
@@ -113,8 +110,8 @@ void DailyQuestManager::FlyToShip(DrawnObject& item, DrawnObject& ship) {
 void DailyQuestManager::ReachedShip(DrawnObject* ship) {
     s_inTheAir = std::max(s_inTheAir - 1, 0);
     if (ship) Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_DailyQuest_ItemHit_FX, ship->DrawnCenter());
-    Play(&AudioManager::SFX_Duze_ItemHitsShip);
-    if (HasQuest() && IsCompleted()) Play(&AudioManager::SFX_Duze_QuestConditionComplete);
+    Sounds::Play(&AudioManager::SFX_Duze_ItemHitsShip);
+    if (HasQuest() && IsCompleted()) Sounds::Play(&AudioManager::SFX_Duze_QuestConditionComplete);
 }
 
 void DailyQuestManager::CompleteQuest() {
@@ -129,7 +126,7 @@ void DailyQuestManager::CompleteQuest() {
     quest.activeQuest.reset();
     SaveSet::SaveNow();
     QLAnalyticsHelper::SendDailyQuestEvent(done.questId, "collect");
-    Play(&AudioManager::SFX_Duze_TapCollectReward);
+    Sounds::Play(&AudioManager::SFX_Duze_TapCollectReward);
 }
 
 bool DailyQuestManager::ThrowDiceForBonus() {

@@ -8,7 +8,7 @@
 #include "events/Component_AlarmBonus.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -65,7 +65,7 @@ void ThankForClock() {
                              std::to_string(QLAlarmClockManager::totalSleepReduction));
     GuiManager::ShowModal_1Button(Script::SuccessExclamation(), body, Script::Button_Awesome(), true,
                                   PrefabDB::kPrefabName_AlarmBonus_1, true, nullptr);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_PremiumPurchased);
+    Sounds::Play(&AudioManager::SFX_PremiumPurchased);
 }
 
 }  // namespace
@@ -119,8 +119,7 @@ std::vector<std::int32_t> QLAlarmClockManager::GetAwardingStarGoals(std::int32_t
 void QLAlarmClockManager::SpawnFor(std::int32_t starGoal) {
     spawnedStarGoals.push_back(starGoal);
     const DrawnObject* alarm = DropInCamp(PrefabDB::kPrefabName_AlarmBonus_0);
-    AudioManager* audio = AudioManager::Instance();
-    if (alarm && audio) audio->PlayAt(audio->SFX_StarImpact, alarm->Position());
+    if (alarm) Sounds::PlayAt(&AudioManager::SFX_StarImpact, alarm->Position());
 }
 
 void QLAlarmClockManager::OnStarCountUpdated() {

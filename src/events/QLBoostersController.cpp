@@ -8,7 +8,7 @@
 #include "economy/Currencies.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveSet.h"
@@ -16,14 +16,6 @@
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
-
-namespace {
-
-void Play(const Engine::AudioClip* AudioManager::*clip) {
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->*clip);
-}
-
-}  // namespace
 
 void QLBoostersController::Describe(Engine::TypeDescriber<QLBoostersController>& type) {
     type.Method("ToggleBooster", &QLBoostersController::ToggleBooster);
@@ -43,7 +35,7 @@ void QLBoostersController::ToggleBooster(QLBoosterType booster) {
     DeselectBooster();
     if (wasSelected) return;
     m_state = booster;
-    Play(&AudioManager::SFX_TapABoostButton);
+    Sounds::Play(&AudioManager::SFX_TapABoostButton);
     UnselectAllItems();
 }
 
@@ -71,7 +63,7 @@ void QLBoostersController::ProcessTap(DrawnObject& placed) {
 void QLBoostersController::UseShovel(DrawnObject& placed) {
     DestroyWithImpact(placed);
     Spend(m_shovelsUsed);
-    Play(&AudioManager::SFX_UseShovel);
+    Sounds::Play(&AudioManager::SFX_UseShovel);
 }
 
 void QLBoostersController::UseSwapper(DrawnObject& placed) {
@@ -93,14 +85,14 @@ void QLBoostersController::UseSwapper(DrawnObject& placed) {
         successor->CheckForMatchPartners();
         successor->TryActivateMatch();
     }
-    Play(&AudioManager::SFX_UseSwapper);
+    Sounds::Play(&AudioManager::SFX_UseSwapper);
 }
 
 void QLBoostersController::ProcessBoosterBombTap() {
     QLScorePuzzleLevelController::Instance()->DestroyItemsInPlayArea();
     if (DrawnObject* held = MasterObjectMover::Instance().ActiveObject()) held->Deselect();
     Spend(m_bombsUsed);
-    Play(&AudioManager::SFX_UseBomb);
+    Sounds::Play(&AudioManager::SFX_UseBomb);
 }
 
 void QLBoostersController::Spend(std::int32_t& used) {

@@ -6,7 +6,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/StaticState.h"
-#include "foundation/Globals.h"
+#include "foundation/DrawByWeight.h"
 #include "foundation/PrefabDB.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootBundle.h"
@@ -23,30 +23,6 @@ using Engine::Log::Warning;
 
 const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "competition",
                                                 [] { QLCompetitionDefinition::Current.reset(); });
-
-template <class Item>
-struct Draw {
-    /// Null when nothing has a weight.
-    const Item* item = nullptr;
-    float drawn = 0;
-    float total = 0;
-};
-
-template <class Item>
-Draw<Item> DrawByWeight(const std::vector<const Item*>& candidates) {
-    Draw<Item> draw;
-    for (const Item* candidate : candidates) draw.total += std::max(candidate->weight, 0.0f);
-    draw.drawn = Globals::Random(draw.total);
-    float sum = 0;
-    for (const Item* candidate : candidates) {
-        if (candidate->weight <= 0) continue;
-        // Sums of fractions may end just below the draw: then it is the last one's.
-        draw.item = candidate;
-        sum += candidate->weight;
-        if (sum > draw.drawn) break;
-    }
-    return draw;
-}
 
 /// Without any, each tap would give nothing and a run would never end.
 bool HasGeneratorItems(const QLEventCustomData2& data) {
@@ -122,26 +98,23 @@ std::string QLCompetitionDefinitionUtils::GetItemAtLevelAndSlot(const std::vecto
                            item.level == level;
         if (item.slot == slot && suits) candidates.push_back(&item);
     }
-    const Draw<SpinnerItem> draw = DrawByWeight(candidates);
+    const auto draw = DrawByWeight(candidates, [](const SpinnerItem* item) { return item->weight; });
     if (!draw.item) {
         Warning("Item not generated at slot: " + std::to_string(slot));
         return "Dreamflower_3";
     }
     Info(TextFormat::Fill("SelectedItem {0}, level {1}, RandomWeight {2}, Total Weight {3}, Slot{4}",
-                          {draw.item->object_id, std::to_string(level), std::to_string(draw.drawn),
+                          {(*draw.item)->object_id, std::to_string(level), std::to_string(draw.drawn),
                            std::to_string(draw.total), std::to_string(slot)}));
-    return draw.item->object_id;
+    return (*draw.item)->object_id;
 }
 
 std::string QLCompetitionDefinitionUtils::GenerateLevelItem() {
-    std::vector<const GeneratorItem*> candidates;
-    if (const auto& competition = QLCompetitionDefinition::Current) {
-        for (const GeneratorItem& item : competition->GetEventData().generator_items) {
-            candidates.push_back(&item);
-        }
-    }
-    const Draw<GeneratorItem> draw = DrawByWeight(candidates);
-    const std::string item = draw.item ? draw.item->object_id : "";
+    const auto& competition = QLCompetitionDefinition::Current;
+    const GeneratorItem* drawn =
+        competition ? DrawByWeight(competition->GetEventData().generator_items, &GeneratorItem::weight).item
+                    : nullptr;
+    const std::string item = drawn ? drawn->object_id : "";
     Info("GeneratedItem: " + item);
     return item;
 }

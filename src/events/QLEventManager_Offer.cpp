@@ -2,7 +2,7 @@
 #include "economy/ShopSaveManager.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "levels/RewardsOrb.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -16,12 +16,6 @@ namespace {
 
 constexpr const char* k_extraReward = "Treasure_Gem_1";
 constexpr int k_extraRewards = 2;
-
-void CreditCoins(std::int32_t amount) {
-    const std::int32_t rest =
-        Currencies::Credit(CurrencyID::Emblems, amount, EnumEconEarnType::COLLECT, nullptr);
-    if (rest > 0) Currencies::CreateCurrencyInCamp(CurrencyID::Emblems, rest);
-}
 
 /// At once in the camp; from anywhere else they are sent there.
 void Give(const std::vector<const MatchObjectDefinition*>& rewards) {
@@ -53,11 +47,11 @@ void QLEventManager::GrantEventOffer() {
     if (const MatchObjectDefinition* extra = MatchObjectDefinition::Find(k_extraReward))
         rewards.insert(rewards.end(), k_extraRewards, extra);
     Give(rewards);
-    CreditCoins(offer.goldAmount);
+    Currencies::Credit(CurrencyID::Emblems, offer.goldAmount, EnumEconEarnType::COLLECT, nullptr);
     Currencies::Credit(CurrencyID::Premium, offer.gemAmount, EnumEconEarnType::IAP, nullptr);
     ShopSaveManager::EventTimedOfferPurchased(GetUniqueEventIdForTimedOffer());
     SaveSet::SaveNow();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_BuyFromShop);
+    Sounds::Play(&AudioManager::SFX_BuyFromShop);
 }
 
 }  // namespace Quorlan::Velmora

@@ -2,7 +2,7 @@
 #include "engine/core/Log.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
@@ -42,8 +42,8 @@ std::vector<const MatchObjectDefinition*> QLEventManager::RecieveEventCurrency(s
     if (Game::InAnEventArea()) {
         if (auto* bar = InterfaceParts::Find<Component_NGUI_EventBar>()) bar->AnimateIncrease(after);
     }
-    if (AudioManager* audio = AudioManager::Instance())
-        audio->Play(after.level > before.level ? audio->SFX_Moon_RewardObtained : audio->SFX_Moon_GaugeUp);
+    Sounds::Play(after.level > before.level ? &AudioManager::SFX_Moon_RewardObtained
+                                            : &AudioManager::SFX_Moon_GaugeUp);
     return rewards;
 }
 

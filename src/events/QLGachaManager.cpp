@@ -7,10 +7,11 @@
 #include "events/EventPeriod.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
+#include "foundation/DrawByWeight.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Ticks.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
@@ -132,7 +133,7 @@ DrawnObject* QLGachaManager::DropChest(const LiveEventGachaTierRO& tier) {
     chest->CustomLootBundle() = RollContents(tier);
     FloatingText::CreateInfoText("+" + chest->Definition->Name() + "!", InfoTextColorID::Green, *chest,
                                  TextAppearLocationID::Right);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Moon_GachaHit);
+    Sounds::Play(&AudioManager::SFX_Moon_GachaHit);
     if (CameraManager::Exists()) CameraManager::Instance()->SetFollowTarget(chest, true);
     return chest;
 }
@@ -151,14 +152,7 @@ std::vector<std::string> QLGachaManager::GetCurrencyRewards(const std::map<int, 
 
 const LiveEventGachaEntryRO* QLGachaManager::GetRewardsFromGachaEntries(
     const std::vector<LiveEventGachaEntryRO>& entries) {
-    int total = 0;
-    for (const LiveEventGachaEntryRO& entry : entries) total += entry.Weight;
-    int drawn = Globals::RandomInt(1, std::max(total, 1));
-    for (const LiveEventGachaEntryRO& entry : entries) {
-        if (drawn <= entry.Weight) return &entry;
-        drawn -= entry.Weight;
-    }
-    return nullptr;
+    return DrawByWeight(entries, &LiveEventGachaEntryRO::Weight).item;
 }
 
 }  // namespace Quorlan::Velmora

@@ -15,7 +15,7 @@
 #include "events/QLEventManager.h"
 #include "events/QLLeaderboardController.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
 #include "levels/Level.h"
@@ -76,7 +76,7 @@ void QLScorePuzzleLevelController::Init() {
     } else {
         GuiManager::ErrorMessage("Could not find a Generator Button in this Puzzle Event Level.");
     }
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_StartPuzzleLevel);
+    Sounds::Play(&AudioManager::SFX_StartPuzzleLevel);
     if (const auto& competition = QLCompetitionDefinition::Current) {
         QLAnalyticsHelper::SendEventFunnelEvent(competition->GetEventName(), "success");
     }
@@ -90,8 +90,7 @@ void QLScorePuzzleLevelController::OnUpdate() {
     if (hasMoves == InPlayingState()) return;
     m_state = hasMoves ? PuzzleStateID::Playing : PuzzleStateID::NoMoves;
     ShowNoMoves(!hasMoves);
-    AudioManager* audio = AudioManager::Instance();
-    if (audio && !hasMoves) audio->Play(audio->SFX_PuzzleLevelNoMovesLeft);
+    if (!hasMoves) Sounds::Play(&AudioManager::SFX_PuzzleLevelNoMovesLeft);
 }
 
 // --- whether any move is left ---
@@ -179,7 +178,7 @@ void QLScorePuzzleLevelController::SetToGameOverState() {
     }
     SettleRun();
     ShowEndBanner();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_PuzzleLevelComplete);
+    Sounds::Play(&AudioManager::SFX_PuzzleLevelComplete);
 }
 
 void QLScorePuzzleLevelController::SettleRun() {

@@ -5,7 +5,7 @@
 #include <list>
 #include <utility>
 
-#include "foundation/Globals.h"
+#include "foundation/DrawByWeight.h"
 
 namespace Quorlan::Velmora {
 
@@ -29,28 +29,17 @@ class ChanceBag {
     int Count() const { return static_cast<int>(m_items.size()); }
     bool HasElements() const { return !m_items.empty(); }
 
-    void Add(T item, float weight) {
-        m_items.push_back({std::move(item), weight});
-        m_totalWeight += weight;
-    }
+    void Add(T item, float weight) { m_items.push_back({std::move(item), weight}); }
     /// Takes a pair that RandomPair gave.
     void Remove(const ChanceBagPair<T>* pair) {
         const auto found =
             std::find_if(m_items.begin(), m_items.end(), [&](const auto& held) { return &held == pair; });
-        if (found == m_items.end()) return;
-        m_totalWeight -= found->Weight;
-        m_items.erase(found);
+        if (found != m_items.end()) m_items.erase(found);
     }
 
     /// Null for an empty bag.
     const ChanceBagPair<T>* RandomPair() const {
-        const float drawn = Globals::Random(m_totalWeight);
-        float sum = 0;
-        for (const ChanceBagPair<T>& pair : m_items) {
-            sum += pair.Weight;
-            if (drawn <= sum) return &pair;
-        }
-        return nullptr;
+        return DrawByWeight(m_items, &ChanceBagPair<T>::Weight).item;
     }
     /// The default value for an empty bag.
     T Random() const {
@@ -60,7 +49,6 @@ class ChanceBag {
 
   private:
     std::list<ChanceBagPair<T>> m_items;
-    float m_totalWeight = 0;
 };
 
 }  // namespace Quorlan::Velmora

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/DeveloperErrors.h"
-#include "foundation/Globals.h"
+#include "foundation/DrawByWeight.h"
 
 namespace Quorlan::Velmora {
 
@@ -36,13 +36,8 @@ class WeightedList {
 
     /// The default value for an empty list.
     T GetRandomElementWeighted() const {
-        const float drawn = Globals::Random(SumOfWeights);
-        float sum = 0;
-        for (const ElementWeightPair<T>& pair : Elements) {
-            sum += pair.Weight;
-            if (drawn <= sum) return pair.Element;
-        }
-        return Elements.empty() ? T{} : Elements.back().Element;
+        const auto* drawn = DrawByWeight(Elements, &ElementWeightPair<T>::Weight).item;
+        return drawn ? drawn->Element : T{};
     }
 };
 

@@ -17,7 +17,7 @@ class Component_PlayingAudio;
 
 /// Plays the game's sound effects, and holds them all by name:
 ///
-///     AudioManager::Instance()->Play(AudioManager::Instance()->SFX_Unlock);
+///     Sounds::Play(&AudioManager::SFX_Unlock);
 ///
 /// Each sound is a scene object of its own. A volume is a fraction of the volume that all effects share.
 class AudioManager : public Singleton<AudioManager> {

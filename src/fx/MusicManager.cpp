@@ -84,7 +84,7 @@ void MusicManager::StartTrack() {
 void MusicManager::StartHomeTrack(bool isAnyDragonActive) {
     const std::int32_t index = RandomIndex(MUSIC_Home);
     m_awakeVolume = VOLUME_Home[index];
-    RequestTrack(MUSIC_Home[index], isAnyDragonActive ? m_awakeVolume : 0, true, 1, 3, false, 1);
+    RequestTrack(MUSIC_Home[index], isAnyDragonActive ? m_awakeVolume : 0, {.pauseSeconds = 3});
 }
 
 void MusicManager::StartLevelTrack(std::int32_t index) {
@@ -93,33 +93,32 @@ void MusicManager::StartLevelTrack(std::int32_t index) {
                                         ", but there are " + std::to_string(MUSIC_Level.size()) + ".");
         index = 0;
     }
-    RequestTrack(MUSIC_Level[index], VOLUME_Level[index], true, 1, 3, false, 1);
+    RequestTrack(MUSIC_Level[index], VOLUME_Level[index], {.pauseSeconds = 3});
 }
 
 void MusicManager::StartWorldTrack() {
     const std::int32_t index = RandomIndex(MUSIC_World);
-    RequestTrack(MUSIC_World[index], VOLUME_World[index], true, 1, 0, true, 3);
+    RequestTrack(MUSIC_World[index], VOLUME_World[index], {.fadesIn = true, .fadeInSeconds = 3});
 }
 
-void MusicManager::RequestTrack(Clip clip, float volume, bool fadeOutCurrentTrack, float fadeOutTime,
-                                float pauseBetweenTracks, bool fadeInNextTrack, float fadeInTime) {
+void MusicManager::RequestTrack(Clip clip, float volume, const TrackChange& change) {
     if (!clip || !m_audioPlayer) return;
     if (clip == m_currentMusicTrack) {
         m_nextTrack = nullptr;
-        BringBack(volume, fadeInTime);
+        BringBack(volume, change.fadeInSeconds);
         return;
     }
     m_nextTrack = clip;
     m_nextTrackVolume = volume;
-    m_delayBetweenTracks = pauseBetweenTracks;
-    m_fadeInNextTrack = fadeInNextTrack;
-    m_fadeInNextTrackTime = fadeInTime;
-    if (m_currentMusicTrack && fadeOutCurrentTrack) {
-        m_audioPlayer->FadeOut(fadeOutTime, 0, false);
+    m_delayBetweenTracks = change.pauseSeconds;
+    m_fadeInNextTrack = change.fadesIn;
+    m_fadeInNextTrackTime = change.fadeInSeconds;
+    if (m_currentMusicTrack && change.fadesOut) {
+        m_audioPlayer->FadeOut(change.fadeOutSeconds, 0, false);
         return;
     }
     if (m_currentMusicTrack) m_audioPlayer->KillAudioManually();
-    BeginNextTrack(fadeInNextTrack, fadeInTime);
+    BeginNextTrack(change.fadesIn, change.fadeInSeconds);
 }
 
 /// The track may be making way for another, or have faded at the end of the last level.

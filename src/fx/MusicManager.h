@@ -19,6 +19,16 @@ struct MusicScene {
     bool isAnyDragonActive = false;
 };
 
+/// How one track makes way for the next.
+struct TrackChange {
+    bool fadesOut = true;
+    float fadeOutSeconds = 1;
+    float pauseSeconds = 0;
+    bool fadesIn = false;
+    /// Also for a track that comes back, because it was asked for again.
+    float fadeInSeconds = 1;
+};
+
 /// Chooses the background music and leads from one track to the next.
 class MusicManager : public Singleton<MusicManager> {
   public:
@@ -29,8 +39,7 @@ class MusicManager : public Singleton<MusicManager> {
     static void SetScene(std::function<MusicScene()> scene);
 
     void StartTrack();
-    void RequestTrack(Clip clip, float volume, bool fadeOutCurrentTrack, float fadeOutTime,
-                      float pauseBetweenTracks, bool fadeInNextTrack, float fadeInTime);
+    void RequestTrack(Clip clip, float volume, const TrackChange& change = {});
     void StopTrack();
     void TryStartOrContinueTrack();
     /// The music player has faded out; begins the track that waits for it.

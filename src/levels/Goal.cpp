@@ -15,6 +15,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
@@ -56,9 +57,7 @@ bool IsFallenStar(ObjectTemplate prefab) {
 void DropWithImpact(ObjectTemplate prefab) {
     const DrawnObject* reward = DrawnObject::CreateInFreeCell(
         prefab, {.particles = PrefabDB::GetPrefab("ParticleRoot_EarthImpact"), .shakeCamera = true});
-    if (!reward || !AudioManager::Exists()) return;
-    AudioManager& audio = *AudioManager::Instance();
-    audio.PlayAt(audio.SFX_StarImpact, reward->Position());
+    if (reward) Sounds::PlayAt(&AudioManager::SFX_StarImpact, reward->Position());
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "levels/LevelDataManager.h"
 #include "text/ScriptLocalization.h"
 #include "text/TextFormat.h"
@@ -113,12 +114,10 @@ std::string LevelData::LocalizedName(const std::string& term) const {
 }
 
 void LevelData::PlayLevelCompleteSound() const {
-    AudioManager* audio = AudioManager::Instance();
-    if (!audio) return;
-    const std::array sounds = {audio->SFX_LevelComplete_1, audio->SFX_LevelComplete_2,
-                               audio->SFX_LevelComplete_3, audio->SFX_LevelComplete_4,
-                               audio->SFX_LevelComplete_5};
-    audio->Play(sounds[static_cast<std::size_t>(LevelCompleteSoundIndex - 1)]);
+    constexpr std::array sounds = {&AudioManager::SFX_LevelComplete_1, &AudioManager::SFX_LevelComplete_2,
+                                   &AudioManager::SFX_LevelComplete_3, &AudioManager::SFX_LevelComplete_4,
+                                   &AudioManager::SFX_LevelComplete_5};
+    Sounds::Play(sounds[static_cast<std::size_t>(LevelCompleteSoundIndex - 1)]);
 }
 
 std::int32_t LevelData::GetMapLocationDeadLevel() const {

@@ -8,7 +8,7 @@
 #include "engine/core/StaticState.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/VelmoraAppConfig.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -68,7 +68,7 @@ void LevelDataManager::ReTallyNumStarsEarned(bool checkForMasteryUpgrade) {
     AwaitingMasteryUpgradePopup = !Game::InAHomeArea();
     if (AwaitingMasteryUpgradePopup) return;
     if (auto* dialog = InterfaceParts::Find<Component_NGUI_ModalMastery>()) dialog->ShowMasteryLevelUp();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_MasteryLevelUp);
+    Sounds::Play(&AudioManager::SFX_MasteryLevelUp);
 }
 
 void LevelDataManager::CountStars() {

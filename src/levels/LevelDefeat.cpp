@@ -8,7 +8,7 @@
 #include "creatures/EnemyDirector.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -41,9 +41,7 @@ void LevelDefeat::Update() {
         case LevelDefeatedStateID::ShowDefeatHeadline:
             Level::Show(&ILevelDisplay::defeated);
             Level::Update_Instant_UnSummonAll();
-            if (AudioManager* audio = AudioManager::Instance()) {
-                audio->Play(audio->SFX_Defeated_BannerAppears);
-            }
+            Sounds::Play(&AudioManager::SFX_Defeated_BannerAppears);
             SetState(LevelDefeatedStateID::CameraFade, k_defeat_pauseBeforeCameraFade);
             break;
         case LevelDefeatedStateID::CameraFade:
@@ -71,7 +69,7 @@ void LevelDefeat::SummonOnslaught() const {
     EnemyDirector* director = EnemyDirector::Exists() ? EnemyDirector::Instance() : nullptr;
     for (std::int32_t i = 0; director && i < count; ++i) director->ForceAnEnemy();
     Tween::ShakeCamera_Defeated();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Defeated_CameraRumble);
+    Sounds::Play(&AudioManager::SFX_Defeated_CameraRumble);
 }
 
 void LevelDefeat::Count() {

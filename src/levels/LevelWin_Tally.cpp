@@ -4,7 +4,7 @@
 #include "analytics/Track.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/InputManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -41,18 +41,16 @@ void LevelWin::StarSlam(std::int32_t number) const {
     const bool isEarned = number <= m_level.Data().GetNumStarGoalsComplete();
     Level::Show(&ILevelDisplay::starSlams, number, isEarned);
     if (isEarned) Tween::ShakeCamera(2);
-    AudioManager* audio = AudioManager::Instance();
-    if (!audio) return;
     if (!isEarned) {
-        audio->Play(audio->SFX_EmptyStarAppearsOnWinScreen);
+        Sounds::Play(&AudioManager::SFX_EmptyStarAppearsOnWinScreen);
         return;
     }
-    const std::array sounds = {audio->SFX_StarAppearsOnWinScreen_Star1,
-                               audio->SFX_StarAppearsOnWinScreen_Star2,
-                               audio->SFX_StarAppearsOnWinScreen_Star3};
-    audio->Play(sounds[static_cast<std::size_t>(number - 1)]);
-    audio->Play(audio->SFX_StarAppearsOnWinScreen_SupplementImpact);
-    if (number == m_level.Data().MaxStars()) audio->Play(audio->SFX_GotAllStarsOnWinScreen);
+    constexpr std::array sounds = {&AudioManager::SFX_StarAppearsOnWinScreen_Star1,
+                                   &AudioManager::SFX_StarAppearsOnWinScreen_Star2,
+                                   &AudioManager::SFX_StarAppearsOnWinScreen_Star3};
+    Sounds::Play(sounds[static_cast<std::size_t>(number - 1)]);
+    Sounds::Play(&AudioManager::SFX_StarAppearsOnWinScreen_SupplementImpact);
+    if (number == m_level.Data().MaxStars()) Sounds::Play(&AudioManager::SFX_GotAllStarsOnWinScreen);
 }
 
 // --- points ---
@@ -72,7 +70,7 @@ void LevelWin::TallyPoints() {
             break;
         case PointsTallyStateID::NewHighScoreRecord:
             Level::Show(&ILevelDisplay::newHighScore);
-            if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_WinNewHighScore);
+            Sounds::Play(&AudioManager::SFX_WinNewHighScore);
             m_pointsTallyState = PointsTallyStateID::WaitForContinueTap;
             break;
         case PointsTallyStateID::WaitForContinueTap:
@@ -110,14 +108,12 @@ void LevelWin::TickUpScore() {
 void LevelWin::PlayTickUpSound() {
     if (++soundSkipper <= k_soundSkipFrameCount) return;
     soundSkipper -= k_soundSkipFrameCount;
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_WinScreenTickUps);
+    Sounds::Play(&AudioManager::SFX_WinScreenTickUps);
 }
 
 void LevelWin::ShowQualityStamp() {
     Level::Show(&ILevelDisplay::qualityStamp, m_scoreStamp);
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->Play(audio->SFX_Bundle_WinQualityStamps, BundlePlayTypeID::Sequential);
-    }
+    Sounds::Play(&AudioManager::SFX_Bundle_WinQualityStamps, BundlePlayTypeID::Sequential);
     Track::LevelWin_Points(m_level.Data(), m_level.Points);
     CheckHighScore();
 }

@@ -12,6 +12,7 @@
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "levels/LootBundle.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
@@ -71,7 +72,7 @@ DrawnObject* LootOrb::CreateFromInstance(const DrawnObject& existingObjectToCopy
     const Vec3 place = existingObjectToCopy.Position();
     orb->BoardObject().SetRootPosition(place.x, place.y, place.z);
     Globals::CreateFromPrefabAt("ParticleRoot_OpenChest1", place);
-    if (AudioManager* audio = AudioManager::Instance()) audio->PlayAt(audio->SFX_OpenLootOrb, place);
+    Sounds::PlayAt(&AudioManager::SFX_OpenLootOrb, place);
     return &orb->BoardObject();
 }
 

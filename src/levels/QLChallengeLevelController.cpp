@@ -4,10 +4,11 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/Currencies.h"
+#include "economy/Purchase.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
-#include "fx/AudioManager.h"
 #include "fx/MusicManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -100,7 +101,7 @@ void QLChallengeLevelController::OnUpdate() {
 Engine::Task QLChallengeLevelController::RunOutOfTime() {
     constexpr float k_bannerSeconds = 1;
     TimeUpBanner->Show(false);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Challenge_OutOfTime);
+    Sounds::Play(&AudioManager::SFX_Challenge_OutOfTime);
     Level::FadeOutMusic(1);
     co_await Engine::Seconds(k_bannerSeconds);
     TimeUpBanner->Hide();
@@ -128,26 +129,24 @@ void QLChallengeLevelController::ShowBuyTimePopup() {
 }
 
 void QLChallengeLevelController::OnExtraTimePurchased() {
-    const std::int32_t cost = GetTimeBoostCost();
-    if (!Currencies::CanAfford(CurrencyID::Premium, cost) && cost > 0) {
+    const Purchase moreTime{CurrencyID::Premium, GetTimeBoostCost(), EnumEconSpendType::BUY_TIME};
+    const auto goOn = [this] {
+        LevelData& level = Game::CurrentLevel->Data();
+        timeLeftInSeconds += level.ChallengeTimeLimitSecondsPurchase;
+        levelState = LevelState::Running;
+        ++level.TimesExitedWithoutEnd;
+        if (hasReceivedFreeTimeBoost) ++numPurchasesMade;
+        hasReceivedFreeTimeBoost = true;
+        return true;
+    };
+    if (moreTime.Make(goOn) == PurchaseResult::NotAffordable) {
         Currencies::ShowNotEnoughPremiumCurrency(false);
         return;
     }
-    LevelData& level = Game::CurrentLevel->Data();
-    timeLeftInSeconds += level.ChallengeTimeLimitSecondsPurchase;
-    levelState = LevelState::Running;
-    ++level.TimesExitedWithoutEnd;
-    if (hasReceivedFreeTimeBoost) ++numPurchasesMade;
-    hasReceivedFreeTimeBoost = true;
-    Currencies::Charge(CurrencyID::Premium, cost);
-    SaveSet::SaveNow();
-
     ModalBuyTime->Hide();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Challenge_TimeAdded);
+    Sounds::Play(&AudioManager::SFX_Challenge_TimeAdded);
     Component_PlayingAudio* music = MusicManager::Exists() ? MusicManager::AudioPlayer() : nullptr;
     if (music) music->FadeIn(1, false);
-    QLAnalyticsHelper::SendEconSpendEvent(CurrencyID::Premium, EnumEconSpendType::BUY_TIME, level.LevelID,
-                                          nullptr, -1, cost);
 }
 
 void QLChallengeLevelController::OnExtraTimeCancelled() {

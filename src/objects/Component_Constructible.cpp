@@ -2,20 +2,19 @@
 
 #include "analytics/Track.h"
 #include "economy/BuildMenu_ItemDefinition.h"
-#include "economy/Currencies.h"
+#include "economy/Purchase.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Slider.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/motion/Tween.h"
 #include "save/SaveData_DrawnObject.h"
-#include "save/SaveSet.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/Component_ProgressMeter.h"
 #include "ui/toolkit/GuiManager.h"
@@ -62,7 +61,7 @@ void Component_Constructible::FinishBuilding() {
         return;
     }
     m_foundation->DestroyAndReplaceWith(*building, true);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_BuildingFinished);
+    Sounds::Play(&AudioManager::SFX_BuildingFinished);
     if (m_spedUp) Tween::ShakeCamera();
 }
 
@@ -81,23 +80,23 @@ void Component_Constructible::Event_SpeedUpClicked() {
 void Component_Constructible::Event_SpeedUpConfirmed() {
     // While the dialog stood open it may have been finished, or paid in another one.
     if (m_done || m_spedUp || m_foundation->IsDying()) return;
-    if (!Currencies::CanAfford(CurrencyID::Premium, m_speedUpCost)) {
+    const Purchase speedUp{CurrencyID::Premium, m_speedUpCost, EnumEconSpendType::SPEEDUP,
+                           m_foundation->Definition, static_cast<std::int64_t>(m_foundation->GUID())};
+    const auto finishSoon = [this] {
+        m_spedUp = true;
+        m_timeLeft.TimeTravelTo(1);
+        if (m_meter.Meter()) m_meter.Meter()->ActivateSpeedUp();
+        return true;
+    };
+    if (speedUp.Make(finishSoon) == PurchaseResult::NotAffordable) {
         Report("Somehow confirmed a speed up when the player can't afford it. Cost: " +
                std::to_string(m_speedUpCost) + " " + EnumText::Of(CurrencyID::Premium));
         return;
     }
-    m_spedUp = true;
-    m_timeLeft.TimeTravelTo(1);
-    if (m_meter.Meter()) m_meter.Meter()->ActivateSpeedUp();
-    Currencies::Charge(CurrencyID::Premium, m_speedUpCost, EnumEconSpendType::SPEEDUP,
-                       m_foundation->Definition, static_cast<std::int64_t>(m_foundation->GUID()));
     Track::SpendGems(Game::CurrentLevel->ID(), m_speedUpCost, Track::k_SpendLocation_BuildSpeedUp);
     Track::SpendGems_SpeedUpBuild(m_speedUpCost);
-    SaveSet::SaveNow();
     Globals::CreateFromPrefabAt("ParticleRoot_SpeedUp", m_foundation->DrawnObjectPosition());
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->SFX_SpeedUpBuild, m_foundation->Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_SpeedUpBuild, m_foundation->Position());
 }
 
 void Component_Constructible::WriteTo(SaveData_DrawnObject& record) const {

@@ -11,7 +11,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
@@ -98,9 +98,8 @@ bool Component_LifeParticle::CheckIfTargetReached() const {
 }
 
 void Component_LifeParticle::HitTarget() {
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->SFX_Bundle_LifeParticleHit, BundlePlayTypeID::Random, m_drawnObject->Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_Bundle_LifeParticleHit, BundlePlayTypeID::Random,
+                   m_drawnObject->Position());
     if (m_targetEnemy) {
         HitTarget_Enemy();
     } else {

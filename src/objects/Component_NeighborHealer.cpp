@@ -5,7 +5,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 
@@ -53,9 +53,7 @@ void Component_NeighborHealer::OnUpdate() {
 
 void Component_NeighborHealer::PlayPulse() {
     Globals::CreateFromPrefabAt("ParticleRoot_NeighborHealPulse", m_drawnObject->Position());
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->SFX_ActivateNeighborHealerWoosh, m_drawnObject->Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_ActivateNeighborHealerWoosh, m_drawnObject->Position());
     m_delayTimer.Set(k_secondsFromPulseToHealing);
     m_state = NeighborHealStateID::CountDownToHeal;
 }
@@ -65,9 +63,7 @@ void Component_NeighborHealer::HealNeighbors() {
     const MetaCell place = m_drawnObject->m_metaCell;
     m_drawnObject->TrySetToSetToDying(DeathReasonID::PurposeFulfilled);
     if (!place || !place.Anchor().TryInfiniteHealNeighbors()) return;
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->SFX_ActivateNeighborHealer, m_drawnObject->Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_ActivateNeighborHealer, m_drawnObject->Position());
 }
 
 void Component_NeighborHealer::NeighborWasHealed() {

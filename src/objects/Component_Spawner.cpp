@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
@@ -69,9 +70,10 @@ bool Component_Spawner::SpawnSomething() {
     const DrawnObject* spawned = m_spawnDef->SpawnNearby_LootTable->TryDropWithinRadius(
         *m_drawnObject, m_spawnDef->SpawnRadius, !m_spawnDef->SuppressSpawnSwoop);
     if (!spawned) return false;
-    if (AudioManager* audio = AudioManager::Instance()) {
-        const Engine::AudioClip* own = m_spawnDef->SFX_SpawnItem;
-        audio->PlayAt(own ? own : audio->SFX_ObjectGrowsOrMiscAppears, spawned->Position());
+    if (m_spawnDef->SFX_SpawnItem) {
+        Sounds::PlayAt(m_spawnDef->SFX_SpawnItem, spawned->Position());
+    } else {
+        Sounds::PlayAt(&AudioManager::SFX_ObjectGrowsOrMiscAppears, spawned->Position());
     }
     return true;
 }

@@ -6,6 +6,7 @@
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -131,9 +132,7 @@ void DrawnObject::TryAddLock() {
 void DrawnObject::TryRemoveLock(bool playUnlockEffects) {
     if (!m_lock) return;
     if (playUnlockEffects) {
-        if (AudioManager* audio = AudioManager::Instance()) {
-            audio->PlayAt(audio->SFX_Unlock, DrawnObjectPosition());
-        }
+        Sounds::PlayAt(&AudioManager::SFX_Unlock, DrawnObjectPosition());
         Globals::CreateFromPrefabAt("ParticleRoot_ChestUnlock", m_lock->Position());
     }
     Remove(m_lock);
@@ -179,7 +178,7 @@ void DrawnObject::TryAddWinObjectParticles() {
         return;
     }
     AddParticles(PrefabDB::GetPrefab("ParticleRoot_WinObject"), 0);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_MakeWinMatch);
+    Sounds::Play(&AudioManager::SFX_MakeWinMatch);
 }
 
 }  // namespace Quorlan::Velmora

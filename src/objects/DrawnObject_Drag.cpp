@@ -8,7 +8,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
 #include "objects/DrawnObject.h"
@@ -25,6 +25,12 @@ using Engine::Vec2;
 using Engine::DeveloperErrors::Report;
 
 namespace {
+
+// How a thing takes its new place.
+constexpr bool k_greenArrow = true;
+constexpr bool k_noArrow = false;
+constexpr bool k_hasNoTarget = true;
+constexpr bool k_occupyAtOnce = true;
 
 /// A free place beside the given one, or on it, for the object.
 MetaCellSearch PlaceNear(const MetaCell& metaCell, const DrawnObject& object) {
@@ -280,7 +286,7 @@ bool DrawnObject::TryOccupyTargetMetaCellByPushingOccupants() {
     List displaced = target.GetOccupants();
     std::erase(displaced, this);
     for (DrawnObject* occupant : displaced) occupant->VacateMetaCell();
-    UpdateDragOrClickTargetCell(target, false, true, true);
+    UpdateDragOrClickTargetCell(target, k_noArrow, k_hasNoTarget, k_occupyAtOnce);
     for (DrawnObject* occupant : displaced) occupant->ForcePushHomelessObjectToNewLocationOrOrb(target);
     return true;
 }
@@ -294,7 +300,7 @@ void DrawnObject::ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& near
         VacateMetaCell();
     }
     if (const MetaCell found = Board::Instance()->GetEmptyMetaCellNear(PlaceNear(near, *this))) {
-        UpdateDragOrClickTargetCell(found, false, true, true);
+        UpdateDragOrClickTargetCell(found, k_noArrow, k_hasNoTarget, k_occupyAtOnce);
     } else {
         MoveIntoNewLootOrb();
     }
@@ -317,10 +323,7 @@ void DrawnObject::InvalidPlacementDrop() {
         }
     }
     GoBackToOwnPlace();
-    if (AudioManager::Exists()) {
-        AudioManager* audio = AudioManager::Instance();
-        audio->PlayAt(audio->SFX_InvalidPlacement, Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_InvalidPlacement, Position());
 }
 
 void DrawnObject::GoBackToOwnPlace() {
@@ -337,7 +340,7 @@ void DrawnObject::GoBackToOwnPlace() {
         return;
     }
     // This also lets go of what it would have merged with over there.
-    UpdateDragOrClickTargetCell(m_metaCell, false, true);
+    UpdateDragOrClickTargetCell(m_metaCell, k_noArrow, k_hasNoTarget);
     SetState(MatchStateID::SwoopingToCell);
 }
 
@@ -353,7 +356,7 @@ bool DrawnObject::TrySwapObjectWith_OrMatchOverlap(DrawnObject& other) {
         const bool wouldMerge = CheckForEnoughMatchPartnersWithRespectToCell(other.m_metaCell);
         ClearMatchPartners();
         if (wouldMerge) {
-            UpdateDragOrClickTargetCell(other.m_metaCell, true, true);
+            UpdateDragOrClickTargetCell(other.m_metaCell, k_greenArrow, k_hasNoTarget);
             return true;
         }
     }
@@ -378,7 +381,7 @@ bool DrawnObject::SwapMetaCellsWith(DrawnObject& other) {
         other.OccupyMetaCell(theirs);
         return false;
     }
-    UpdateDragOrClickTargetCell(place, true, true, true);
+    UpdateDragOrClickTargetCell(place, k_greenArrow, k_hasNoTarget, k_occupyAtOnce);
     other.ForcePushHomelessObjectToNewLocationOrOrb(mine);
     return true;
 }

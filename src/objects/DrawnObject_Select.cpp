@@ -4,7 +4,7 @@
 #include "analytics/Track.h"
 #include "board/Board.h"
 #include "creatures/Monster.h"
-#include "economy/Currencies.h"
+#include "economy/Purchase.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "events/QLBoostersController.h"
@@ -12,6 +12,7 @@
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -20,7 +21,6 @@
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
 #include "objects/motion/ObjectAnim.h"
-#include "save/SaveSet.h"
 #include "ui/hud/Component_DropTargetInfo.h"
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/onboard/Component_ConfirmButton.h"
@@ -85,19 +85,21 @@ void DrawnObject::TapPaymentConfirmed() {
     const std::int32_t cost = Definition->TapBehavior->OnTapGemCost;
     // A second click on the dialog must not be charged again.
     if (m_onTapCostPaid) return;
-    if (!Currencies::CanAfford(CurrencyID::Premium, cost)) {
+    const Purchase unlocking{CurrencyID::Premium, cost, EnumEconSpendType::UNLOCK, Definition,
+                             static_cast<std::int64_t>(m_guid)};
+    const auto unlock = [this] {
+        m_onTapCostPaid = true;
+        TryRemoveLock(true);
+        return true;
+    };
+    if (unlocking.Make(unlock) == PurchaseResult::NotAffordable) {
         Report("Somehow confirmed a tap unlock payment when it wasn't affordable. Cost: " +
                std::to_string(cost) + " " + EnumText::Of(CurrencyID::Premium));
         return;
     }
-    Currencies::Charge(CurrencyID::Premium, cost, EnumEconSpendType::UNLOCK, Definition,
-                       static_cast<std::int64_t>(m_guid));
     ObjectEvents::Chest("unlock", *this);
     Track::SpendGems(Game::CurrentLevel->ID(), cost, "Unlock Chest");
     Track::SpendGems_UnlockChest(cost);
-    m_onTapCostPaid = true;
-    TryRemoveLock(true);
-    SaveSet::SaveNow();
 }
 
 std::string DrawnObject::GetDescriptionForInfoBar() const {
@@ -108,10 +110,7 @@ void DrawnObject::Select() {
     if (CameraManager::Exists()) CameraManager::Instance()->ClearFollowTarget();
     m_selected = true;
     ObjectAnim::PlayGrabbed(*this);
-    if (AudioManager::Exists()) {
-        AudioManager* audio = AudioManager::Instance();
-        audio->PlayAt(audio->SFX_SelectObject1, Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_SelectObject1, Position());
     if (!Definition->HideInfoAndHighlight) {
         // A press on what can be tapped is mostly a tap: the mover shows the frame if it becomes more.
         if (!HasTapsAvailable()) HighlightGreen();

@@ -1,9 +1,10 @@
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
+#include "objects/SoldThings.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
@@ -14,16 +15,23 @@ namespace Quorlan::Velmora {
 
 namespace Script = ScriptLocalization::Script;
 
+namespace {
+
+bool SaysThatItMustStay(const SoldThings& things) {
+    const MatchObjectDefinition* last = things.LastOfItsKind();
+    if (!last) return false;
+    GuiManager::ShowModal_1Button(TextFormat::Fill(Script::DialogCannotSellLast_Title(), {last->Name()}),
+                                  Script::DialogCannotSellLast_Body());
+    return true;
+}
+
+}  // namespace
+
 void DrawnObject::TrySell(bool disableConfirm, bool ignoreSellable) {
     if (!IsInASellableState(ignoreSellable)) return;
-    const List* protectedKind = CategoryObjects.Find(Definition->PreventSellIfLastInThisCategory);
-    if (protectedKind && protectedKind->size() == 1) {
-        GuiManager::ShowModal_1Button(
-            TextFormat::Fill(Script::DialogCannotSellLast_Title(), {Definition->Name()}),
-            Script::DialogCannotSellLast_Body());
-        return;
-    }
-    if (disableConfirm || !Definition->ConfirmSell) {
+    const SoldThings things(*this);
+    if (SaysThatItMustStay(things)) return;
+    if (disableConfirm || !things.AskFirst()) {
         Event_TrySellConfirmed();
         return;
     }
@@ -45,6 +53,8 @@ void DrawnObject::TrySell(bool disableConfirm, bool ignoreSellable) {
 }
 
 void DrawnObject::Event_TrySellConfirmed() {
+    // While the player was asked, the others may have gone.
+    if (SaysThatItMustStay(SoldThings(*this))) return;
     const std::int32_t value = SellValue();
     if (!TrySetToSetToDying(DeathReasonID::Sold)) return;
     if (value >= 1) {
@@ -53,9 +63,8 @@ void DrawnObject::Event_TrySellConfirmed() {
     } else {
         ObjectEvents::Trashed(*this);
     }
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(value >= 1 ? audio->SFX_SellKaching : audio->SFX_ItemTrashed, DrawnObjectPosition());
-    }
+    Sounds::PlayAt(value >= 1 ? &AudioManager::SFX_SellKaching : &AudioManager::SFX_ItemTrashed,
+                   DrawnObjectPosition());
     Menu_DragonBook::TryUpdateDragonBookPIP(*this);
     Globals::CreateFromPrefabAt("ParticleRoot_SellOrTrash", DrawnObjectPosition());
 }

@@ -2,6 +2,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
+#include "objects/SoldThings.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 
 /// What may be done with an object, by its state.
@@ -43,7 +44,7 @@ bool DrawnObject::IsInADraggableState() const {
 }
 
 bool DrawnObject::IsInASellableState(bool ignoreSellable) const {
-    return !k_notSellable.Has(m_matchState) && (ignoreSellable || Definition->Sellable()) &&
+    return !k_notSellable.Has(m_matchState) && (ignoreSellable || SoldThings(*this).MayGo()) &&
            !Game::InAnEventArea_Type2_ScorePuzzle() && m_root && m_root->IsActive();
 }
 

@@ -5,7 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/Debug.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
@@ -239,9 +239,7 @@ void DrawnObject::TriggerDeathLootTableAndKillMe() {
     const Engine::Vec3 place = Position();
     DestroyDrawnObject();
     CreateAtPointAndSwoopToFreeCell(loot, place.XY());
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->SFX_ObjectGrowsOrMiscAppears, place);
-    }
+    Sounds::PlayAt(&AudioManager::SFX_ObjectGrowsOrMiscAppears, place);
 }
 
 void DrawnObject::UpdateLifetimeAndTimers() {

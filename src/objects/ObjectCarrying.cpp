@@ -3,7 +3,7 @@
 #include "board/MetaCell.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/SceneObject.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/motion/ObjectAnim.h"
@@ -39,11 +39,8 @@ void ObjectCarrying::BeDroppedFromCarry(const MetaCell& target) {
     } else {
         ObjectAnim::PlayDropFromCarry_ScaleUpOnly(self);
     }
-    if (AudioManager* audio = AudioManager::Instance()) {
-        const Engine::Vec2 place = hasCells ? target.Center() : self.Position2D();
-        audio->PlayAt(audio->SFX_Bundle_DropFromCarryHitGround, BundlePlayTypeID::Random,
-                      Engine::Vec3(place));
-    }
+    Sounds::PlayAt(&AudioManager::SFX_Bundle_DropFromCarryHitGround, BundlePlayTypeID::Random,
+                   Engine::Vec3(hasCells ? target.Center() : self.Position2D()));
     self.SetState(MatchStateID::Idle);
     if (self.Renderer()) self.Renderer()->SetSortingLayer(self.m_originalSortingLayerID);
     self.TryAddTapArrow(false);

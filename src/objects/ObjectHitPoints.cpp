@@ -13,6 +13,7 @@
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "fx/Flasher.h"
+#include "fx/Sounds.h"
 #include "levels/GoalManager.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
@@ -108,12 +109,10 @@ void ObjectHitPoints::BreakApart() {
     }
     if (!self.TrySetToSetToDying(DeathReasonID::NoHPLeft)) self.DestroyDrawnObject(DeathReasonID::NoHPLeft);
 
-    AudioManager* audio = AudioManager::Instance();
-    if (!audio) return;
     if (definition.SFX_Bundle_Destroyed) {
-        audio->PlayAt(definition.SFX_Bundle_Destroyed, BundlePlayTypeID::Random, place);
+        Sounds::PlayAt(definition.SFX_Bundle_Destroyed, BundlePlayTypeID::Random, place);
     } else if (definition.SFX_Destroyed) {
-        audio->PlayAt(definition.SFX_Destroyed, place);
+        Sounds::PlayAt(definition.SFX_Destroyed, place);
     }
 }
 

@@ -9,7 +9,7 @@
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
 #include "levels/LootOrb.h"
@@ -181,8 +181,8 @@ void ObjectMerging::Update_Matching_HandleExcessInputs(std::uint64_t originatorG
 }
 
 void ObjectMerging::TreatAsBonusDrop(DrawnObject& bonus) {
-    FloatingText::CreateInfoText(ScriptLocalization::Script::Bonus(), InfoTextColorID::Green, bonus, true,
-                                 true, true, false, TextAppearLocationID::Above);
+    FloatingText::CreateInfoText(ScriptLocalization::Script::Bonus(), InfoTextColorID::Green, bonus,
+                                 {.staysWithObject = true, .drifts = true, .rises = true});
 }
 
 void ObjectMerging::CreateMatchParticlesFor(DrawnObject& object) {
@@ -202,16 +202,15 @@ void ObjectMerging::CreateMatchParticlesFor(DrawnObject& object) {
 void ObjectMerging::PlayMatchCreatedSound() const {
     if (Self().Definition->SFX_UniqueAppearByMatchingSound) {
         TryPlayUniqueAppearSound();
-    } else if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt_ItemLevelBased(audio->SFX_Bundle_Match3_Object, BundlePlayTypeID::BasedOnItemLevel,
-                                     Self().DrawnObjectPosition(), Self().Definition->ItemLevel);
+    } else {
+        Sounds::PlayAt_ItemLevelBased(&AudioManager::SFX_Bundle_Match3_Object, Self().DrawnObjectPosition(),
+                                      Self().Definition->ItemLevel);
     }
 }
 
 void ObjectMerging::TryPlayUniqueAppearSound() const {
-    if (!Self().Definition->SFX_UniqueAppearByMatchingSound || !AudioManager::Exists()) return;
-    AudioManager::Instance()->PlayAt(Self().Definition->SFX_UniqueAppearByMatchingSound,
-                                     Self().DrawnObjectPosition());
+    const Engine::AudioClip* sound = Self().Definition->SFX_UniqueAppearByMatchingSound;
+    if (sound) Sounds::PlayAt(sound, Self().DrawnObjectPosition());
 }
 
 }  // namespace Quorlan::Velmora

@@ -7,7 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/Debug.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
 #include "levels/LootTable.h"
@@ -25,9 +25,7 @@ namespace {
 void ShowActivity(const char* particles, AudioManager::Bundle AudioManager::*sounds,
                   const DrawnObject& object) {
     Engine::Vec3 place = object.Position();
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->*sounds, BundlePlayTypeID::Random, place);
-    }
+    Sounds::PlayAt(sounds, BundlePlayTypeID::Random, place);
     place.z += DrawnObject::k_defaultParticlesZPush;
     Globals::CreateFromPrefabAt(particles, place);
 }

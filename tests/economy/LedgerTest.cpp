@@ -27,12 +27,14 @@ class LedgerTest : public WholeGameTest {
         std::map<CurrencyID, int> purses;
         /// Eggs and chests of the camp, also those that wait in orbs.
         int things = 0;
+        /// Coins and stone that no purse had room for, and that lie in the camp.
+        std::int64_t heaps = 0;
 
         bool operator==(const Books&) const = default;
         friend void PrintTo(const Books& books, std::ostream* out) {
             for (const auto& [currency, amount] : books.purses)
                 *out << EnumText::Of(currency) << " " << amount << ", ";
-            *out << books.things << " things";
+            *out << books.things << " things, heaps of " << books.heaps;
         }
     };
 
@@ -48,6 +50,12 @@ class LedgerTest : public WholeGameTest {
             count += IsSold(*MatchObjectDefinition::Find(bundle.GetPrefabAtIndex(i)->TemplateName()));
         return count;
     }
+    static std::int64_t HeapsIn(const LootBundle& bundle) {
+        std::int64_t sum = 0;
+        for (const SaveData_DrawnObject& record : bundle.InstanceLoot)
+            sum += static_cast<std::int64_t>(record.m_dynamicStrength.value_or(0));
+        return sum;
+    }
     /// What the game itself says.
     static Books Look() {
         Books books;
@@ -56,6 +64,7 @@ class LedgerTest : public WholeGameTest {
         for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
             const bool isOrb = object->HasCategory(CategoryID::LootOrbs);
             books.things += isOrb ? SoldThingsIn(object->CustomLootBundle()) : IsSold(*object->Definition);
+            if (isOrb) books.heaps += HeapsIn(object->CustomLootBundle());
         }
         return books;
     }
@@ -63,8 +72,20 @@ class LedgerTest : public WholeGameTest {
     void Earn() {
         const CurrencyID currency = AnyCurrency();
         const int amount = Random(0, 60);
-        ledger.purses[currency] +=
-            amount - Currencies::Credit(currency, amount, EnumEconEarnType::COLLECT, nullptr);
+        ledger.purses[currency] += amount - Currencies::UpdateCurrencyAmount(currency, amount, false);
+    }
+    /// More than there is room for.
+    void RedeemRiches() {
+        const int stone = Random(100'000, 200'000);
+        const int refused = stone - Room(CurrencyID::Stone);
+        CRMServiceCurrencyStoneRedeemCodeImpl code;
+        EXPECT_TRUE(code.CompleteRedeem({.Code = "", .Amount = stone, .Product = code.GetProductType()}));
+        ledger.purses[CurrencyID::Stone] += stone - refused;
+        ledger.heaps += refused;
+        saved = ledger;
+    }
+    static int Room(CurrencyID currency) {
+        return std::max(Currencies::CurrencyCaps.Item(currency) - Currencies::GetCurrencyAmount(currency), 0);
     }
     void Spend() {
         const CurrencyID currency = AnyCurrency();
@@ -118,6 +139,7 @@ class LedgerTest : public WholeGameTest {
         Run(1);
         SaveSet::SaveNow();
         ledger.things = 0;
+        ledger.heaps = 0;
         saved = ledger;
     }
 
@@ -133,9 +155,10 @@ class LedgerTest : public WholeGameTest {
         int weight;
         void (LedgerTest::*action)();
     };
-    static constexpr Deed k_deeds[] = {{499, &LedgerTest::Earn},   {1, &LedgerTest::RedeemCode},
-                                       {490, &LedgerTest::Spend},  {6, &LedgerTest::BuyInShop},
-                                       {3, &LedgerTest::BuyToday}, {1, &LedgerTest::RefillEnergy}};
+    static constexpr Deed k_deeds[] = {{499, &LedgerTest::Earn},       {1, &LedgerTest::RedeemCode},
+                                       {490, &LedgerTest::Spend},      {5, &LedgerTest::BuyInShop},
+                                       {1, &LedgerTest::RedeemRiches}, {3, &LedgerTest::BuyToday},
+                                       {1, &LedgerTest::RefillEnergy}};
 
     void DoAnything() {
         int drawn = Random(1, 1000);

@@ -1,5 +1,7 @@
 #include "economy/RedeemedProducts.h"
 
+#include <limits>
+
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "events/DailyPass.h"
 #include "save/QLSaveLoad.h"
@@ -39,6 +41,18 @@ TEST_F(RedeemedProductsTest, WhatThePurseRefusesWaitsInTheCamp) {
     const std::int32_t gems = Held(CurrencyID::Premium);
     EXPECT_TRUE(Redeem<CRMServiceCurrencyGemRedeemCodeImpl>("velmora_gem", 500));
     EXPECT_EQ(Held(CurrencyID::Premium), gems + 500) << "gems are never refused";
+}
+
+TEST_F(RedeemedProductsTest, BillionsComeAsAFewCoinsToTheLastOne) {
+    constexpr std::int32_t k_most = std::numeric_limits<std::int32_t>::max();
+    Currencies::Fill(CurrencyID::Emblems);
+    EXPECT_TRUE(Redeem<CRMServiceCurrencyEmblemRedeemCodeImpl>("velmora_coin", k_most));
+    std::int64_t coins = 0;
+    const auto waiting = QLSaveLoad::LoadBringHomeData();
+    for (const SaveData_DrawnObject& thing : waiting.value().m_drawnObjectsData)
+        coins += static_cast<std::int64_t>(thing.m_dynamicStrength.value());
+    EXPECT_EQ(coins, k_most);
+    EXPECT_LE(waiting->m_drawnObjectsData.size(), 2u);
 }
 
 TEST_F(RedeemedProductsTest, ACodeForAnotherProductOrOfNoWorthGivesNothing) {

@@ -1,6 +1,7 @@
 #include <map>
 
 #include "foundation/ChanceBag.h"
+#include "foundation/Globals.h"
 #include "foundation/WeightedList.h"
 #include "tests/foundation/GameTest.h"
 

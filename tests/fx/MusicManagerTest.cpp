@@ -68,9 +68,9 @@ TEST_F(MusicManagerTest, DialogsSoftenItAndALevelBringsItsOwn) {
 
 TEST_F(MusicManagerTest, ReturningToTheCurrentTrackCancelsTheNext) {
     EnterCamp(true);
-    m_music->RequestTrack(Clip("B"), 1, true, 1, 0, false, 1);
+    m_music->RequestTrack(Clip("B"), 1);
     Wait(0.5f);
-    m_music->RequestTrack(Clip("A"), 1, true, 1, 0, false, 1);
+    m_music->RequestTrack(Clip("A"), 1);
     Wait(2);
     EXPECT_EQ(Track(), "A");
     EXPECT_FLOAT_EQ(m_player->CurrentVolume(), 0.8f);
@@ -90,7 +90,7 @@ TEST_F(MusicManagerTest, WhatFadedAtALevelsEndComesBackInTheNext) {
 
 TEST_F(MusicManagerTest, StoppingAFadingTrackBeginsTheNext) {
     EnterCamp(true);
-    m_music->RequestTrack(Clip("B"), 1, true, 1, 0, false, 1);
+    m_music->RequestTrack(Clip("B"), 1);
     Wait(0.5f);
     m_music->StopTrack();
     EXPECT_EQ(Track(), "B");
@@ -129,7 +129,7 @@ TEST_F(MusicManagerTest, PausedMusicSaysSo) {
 
 TEST_F(MusicManagerTest, AFadingEffectStartsNoTrack) {
     EnterCamp(true);
-    m_music->RequestTrack(Clip("B"), 1, true, 1, 0, false, 1);
+    m_music->RequestTrack(Clip("B"), 1);
     m_audio->LoopAt(Clip("C"), Engine::Vec3(), false);
     for (Component_PlayingAudio* player : Engine::World::FindAll<Component_PlayingAudio>()) {
         if (player != m_player) player->FadeOut(0, 0, false);

@@ -1,6 +1,7 @@
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
 #include "tests/objects/BoardObjectTest.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -38,6 +39,65 @@ TEST_F(SellingTest, AThingIsPaidOnceAndNothingElseGoes) {
     EXPECT_EQ(Coins(), before + worth);
     EXPECT_EQ(CountWithOrbs(k_skull), 0);
     EXPECT_EQ(CountWithOrbs(A), 1);
+}
+
+TEST_F(SellingTest, AFullPurseLeavesThePriceOnTheBoard) {
+    MakeBoard(8, 8, true);
+    DrawnObject& skull = Put(k_skull, 3, 3);
+    Frame(60);
+    Currencies::SetCurrencyAmount(CurrencyID::Emblems, Currencies::CurrencyCaps.Item(CurrencyID::Emblems) - 1,
+                                  false);
+    const int worth = skull.SellValue();
+    skull.TrySell(true, false);
+    Frame(240);
+    EXPECT_TRUE(Currencies::IsFull(CurrencyID::Emblems));
+    ASSERT_EQ(Count("Magic_Coin_Overflow"), 1);
+    EXPECT_EQ(All("Magic_Coin_Overflow").front()->Strength(), static_cast<float>(worth - 1));
+}
+
+TEST_F(SellingTest, AnOrbGoesOnlyWithWhatMayGoByItself) {
+    MakeBoard(8, 8, true);
+    const struct {
+        const char* kind;
+        bool mayGo;
+    } cases[] = {{A, true},
+                 {"Magic_Coin_2_Root", true},
+                 {"Dragon_Crimson_Vault", false},
+                 {"Sun_Key_1", false},
+                 {"Magic_Coin_Overflow", false}};
+    for (const auto& [kind, mayGo] : cases) {
+        SCOPED_TRACE(kind);
+        DrawnObject* orb = LootOrb::Create(PrefabDB::GetPrefab(kind));
+        DrawnObject* orbInOrb = LootOrb::CreateFromInstance(*orb);
+        for (DrawnObject* each : {orb, orbInOrb}) {
+            EXPECT_EQ(each->IsInASellableState(false), mayGo);
+            each->DestroyDrawnObject();
+        }
+    }
+}
+
+TEST_F(SellingTest, TheLastDragonHouseStaysWhereverItIs) {
+    constexpr const char* k_house = "MonsterHouse_1";
+    MakeBoard(8, 8, true);
+    for (const int x : {0, 4}) Put(k_house, x, 2);
+    Frame(60);
+    for (DrawnObject* house : All(k_house)) house->TrySell(true, false);
+    EXPECT_EQ(GuiManager::ModalDialogs.size(), 1u) << "the other one was going already";
+    Frame(60);
+    ASSERT_EQ(Count(k_house), 1);
+
+    DrawnObject& house = *All(k_house).front();
+    DrawnObject* orb = LootOrb::CreateFromInstance(house);
+    house.DestroyDrawnObject();
+    orb->TrySell(true, false);
+    EXPECT_FALSE(orb->IsDying());
+    Put(k_house, 4, 2);
+    Frame();
+    orb->TrySell(false, false);
+    EXPECT_FALSE(orb->IsDying()) << "a house is never sold unasked";
+    EXPECT_EQ(GuiManager::ModalDialogs.size(), 3u);
+    orb->TrySell(true, false);
+    EXPECT_TRUE(orb->IsDying());
 }
 
 TEST_F(SellingTest, WhatIsReplacedIsNeverLostHoweverFullTheBoard) {

@@ -8,6 +8,7 @@
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "fx/Flasher.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
 #include "levels/LootBundle.h"
@@ -87,7 +88,7 @@ void Component_OnTapBehavior::Tap() {
 void Component_OnTapBehavior::PlayEffects() const {
     const Engine::AudioClip* clip =
         m_owner->OnTapAudioOverride ? m_owner->OnTapAudioOverride : m_behavior->AudioClip;
-    if (clip && AudioManager::Exists()) AudioManager::Instance()->PlayAt(clip, m_owner->Position());
+    if (clip) Sounds::PlayAt(clip, m_owner->Position());
     if (m_behavior->OnTapParticles) {
         Globals::CreateFromPrefabAt(m_behavior->OnTapParticles, m_owner->Position());
     }

@@ -10,8 +10,8 @@
 #include "events/QLBoostersController.h"
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLScorePuzzleLevelController.h"
-#include "fx/AudioManager.h"
 #include "fx/Flasher.h"
+#include "fx/Sounds.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_Nest.h"
 #include "objects/DrawnObject.h"
@@ -128,7 +128,7 @@ void Component_OnTapBehavior::CustomCall_ScorePuzzle_Generator() {
     }
     m_owner->CustomLootBundle() = QLCompetitionDefinitionUtils::GetGeneratorLootBundle();
     DropLoot_ScorePuzzleGenerator();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_TapGenerator);
+    Sounds::Play(&AudioManager::SFX_TapGenerator);
 }
 
 void Component_OnTapBehavior::CustomCall_TapMonument() {

@@ -8,8 +8,6 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
-#include "ui/hud/InLevel_UIEventHandler.h"
-#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -21,26 +19,17 @@ std::int32_t Worth(const DrawnObject& object) {
 
 }  // namespace
 
-std::int32_t CurrencyPickup::Credit(CurrencyID currency) const {
+void CurrencyPickup::Credit(CurrencyID currency) const {
     const auto& object = *Object().GetComponent<DrawnObject>();
-    return Currencies::Credit(currency, Worth(object), EnumEconEarnType::COLLECT, &object);
-}
-
-void CurrencyPickup::CreditWithRemainder(CurrencyID currency, const char* remainderPrefabName) const {
-    const std::int32_t remainder = Credit(currency);
-    if (remainder < 1) return;
-    const Engine::SceneObject* counter = InLevel_UIEventHandler::CounterOf(currency);
-    const Engine::Vec3 place = counter ? GuiManager::GetWorldPositionOfGUI(*counter) : Object().Position();
-    Globals::HandleCurrencyRemainderCreation(place.XY(), PrefabDB::GetPrefab(remainderPrefabName),
-                                             static_cast<float>(remainder));
+    Currencies::Credit(currency, Worth(object), EnumEconEarnType::COLLECT, &object);
 }
 
 void Component_MagicEmblem::Event_EmblemHitUI() const {
-    CreditWithRemainder(CurrencyID::Emblems, "Magic_Coin_Overflow");
+    Credit(CurrencyID::Emblems);
 }
 
 void Component_Stone::Event_StoneHitUI() const {
-    CreditWithRemainder(CurrencyID::Stone, "Stone_Overflow");
+    Credit(CurrencyID::Stone);
 }
 
 void Component_PremiumCurrency::Event_PremiumCurrencyHitUI() const {

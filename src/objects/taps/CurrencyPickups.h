@@ -10,10 +10,7 @@ namespace Quorlan::Velmora {
 /// Marks things on the board that are worth something by themselves: as much as their strength.
 class CurrencyPickup : public Engine::Component {
   protected:
-    /// What doesn't fit under the cap is given back.
-    std::int32_t Credit(CurrencyID currency) const;
-    /// What doesn't fit comes back to the board, out of the currency's counter.
-    void CreditWithRemainder(CurrencyID currency, const char* remainderPrefabName) const;
+    void Credit(CurrencyID currency) const;
 };
 
 /// Coins.

@@ -102,17 +102,11 @@ void DropOnFreeCells(DrawnObject& chest) {
     }
 }
 
-/// What the player's storages have no room for comes to the board.
-void Credit(CurrencyID currency, std::int32_t amount) {
-    const std::int32_t refused = Currencies::Credit(currency, amount);
-    if (refused > 0) Currencies::CreateCurrencyInCamp(currency, refused);
-}
-
 void CreditCurrencyOf(const BundleData& bundle) {
     for (const BundleItem& item : bundle.BundleItems) {
-        if (item.Type == BundleItemType::GEM) Credit(CurrencyID::Premium, item.Amount);
-        if (item.Type == BundleItemType::STONE) Credit(CurrencyID::Stone, item.Amount);
-        if (item.Type == BundleItemType::COIN) Credit(CurrencyID::Emblems, item.Amount);
+        if (item.Type == BundleItemType::GEM) Currencies::Credit(CurrencyID::Premium, item.Amount);
+        if (item.Type == BundleItemType::STONE) Currencies::Credit(CurrencyID::Stone, item.Amount);
+        if (item.Type == BundleItemType::COIN) Currencies::Credit(CurrencyID::Emblems, item.Amount);
     }
 }
 

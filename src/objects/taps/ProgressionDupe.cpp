@@ -14,8 +14,8 @@
 #include "foundation/PrefabDB.h"
 #include "framework/TimeUtils.h"
 #include "framework/storage/IPersistencyService.h"
-#include "fx/AudioManager.h"
 #include "fx/Flasher.h"
+#include "fx/Sounds.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -35,10 +35,6 @@ constexpr std::int32_t k_isOver = 3;
 
 ITimerService& Timers() {
     return QLServices::GetTimerService();
-}
-
-void Play(AudioManager::Clip AudioManager::*sound) {
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->*sound);
 }
 
 const MatchObjectDefinition* ItemIn(DrawnObject& glassCase) {
@@ -104,7 +100,7 @@ void ProgressionDupe::OnProgressionDupeCaseCreation(DrawnObject& glassCase) {
         Shatter(glassCase, timerId);
         return;
     }
-    Play(&AudioManager::SFX_DupeAppears);
+    Sounds::Play(&AudioManager::SFX_DupeAppears);
     if (!timer) {
         QLServices::GetDB().SetInt(timerId, k_isOffered);
         Timers().AddTimer({.ID = timerId,
@@ -176,8 +172,8 @@ void ProgressionDupe::OnProgressionDupeCasePurchasedCreation(DrawnObject& glassC
     cracks.SetLocalPosition({place.x, place.y, 0});
     CreateDupeIcon(glassCase);
     Component_ConfirmButton::ShowAbove(glassCase);
-    Play(&AudioManager::SFX_DupeGlassCracks_1);
-    Play(&AudioManager::SFX_DupeGlassCracks_2);
+    Sounds::Play(&AudioManager::SFX_DupeGlassCracks_1);
+    Sounds::Play(&AudioManager::SFX_DupeGlassCracks_2);
 }
 
 void ProgressionDupe::CreateDupeIcon(DrawnObject& glassCase) {
@@ -206,7 +202,7 @@ void ProgressionDupe::AwardDupe(DrawnObject& glassCase) {
 
 Engine::Task ProgressionDupe::BreakGlass() {
     co_await Engine::Seconds(0.8f);
-    Play(&AudioManager::SFX_DupeGlassShatters);
+    Sounds::Play(&AudioManager::SFX_DupeGlassShatters);
     co_await Engine::Seconds(0.2f);
     glass->SetTint({1, 1, 1, 0});
     cracks->SetTint({1, 1, 1, 0});

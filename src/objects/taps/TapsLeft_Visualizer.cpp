@@ -6,7 +6,7 @@
 #include "engine/picking/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -98,9 +98,7 @@ void TapsLeft_Visualizer::EnableIconInSlot(Slot& slot) const {
     slot.isDrawn = true;
     slot.icon->Root()->SetActive(true);
     ObjectAnim::PlayNewObjectAppear(*slot.icon, false);
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAt(audio->SFX_ObjectGrowsOrMiscAppears, m_drawnObject->Position());
-    }
+    Sounds::PlayAt(&AudioManager::SFX_ObjectGrowsOrMiscAppears, m_drawnObject->Position());
 }
 
 void TapsLeft_Visualizer::HideIconInSlot(Slot& slot) {

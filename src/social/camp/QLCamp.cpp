@@ -3,8 +3,8 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/RandomExtensions.h"
-#include "fx/AudioManager.h"
 #include "fx/MusicManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
@@ -40,7 +40,7 @@ void QLCamp::LoadCamp(const QLUserModel& i_user, std::shared_ptr<const QLFriendC
     constexpr float k_secondsOfSilence = 2;
     if (MusicManager::Exists()) MusicManager::Instance()->StopTrack();
     CallAfter(k_secondsOfSilence, [this] { StartMusic(); });
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Moon_RewardObtained);
+    Sounds::Play(&AudioManager::SFX_Moon_RewardObtained);
     QLAnalyticsHelper::SendFriendsEvent("visit", user.PlayerID);
 }
 

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/core/Time.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "ui/books/Modal_SetDragonName.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -30,7 +30,7 @@ void Component_FirstDragonAnimation::Show(std::function<void()> completion) {
     if (!Monster::Monsters.empty()) {
         m_dragon->ShowObject(Monster::Monsters.front()->Definition->Prefab(), false);
     }
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Celebrate_FirstDragon);
+    Sounds::Play(&AudioManager::SFX_Celebrate_FirstDragon);
 }
 
 void Component_FirstDragonAnimation::OnUpdate() {

@@ -2,7 +2,7 @@
 
 #include "economy/EconomyNews.h"
 #include "engine/core/StaticState.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
@@ -44,8 +44,7 @@ void Menu_ItemsDiscovered::TryItemDiscovered(const DrawnObject& object) {
                                  InfoTextColorID::Green, object);
     HUD_Button_Discovery::ListChanged();
     const auto* button = InterfaceParts::Find<HUD_Button_Discovery>();
-    AudioManager* audio = AudioManager::Instance();
-    if (audio && button) audio->PlayAtGui(audio->SFX_JustDiscoveredItem, button->Object());
+    if (button) Sounds::PlayAtGui(&AudioManager::SFX_JustDiscoveredItem, button->Object());
     // Some things are sold only to who knows them.
     EconomyNews::Tell();
 }

@@ -4,7 +4,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "foundation/Globals.h"
 #include "foundation/Rarity.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "levels/Level.h"
 #include "text/ScriptTerms.h"
 #include "ui/books/DiscoveryRules.h"
@@ -97,13 +97,11 @@ void ScrollItem_ItemDiscovered::TriggerUnlock() {
 }
 
 void ScrollItem_ItemDiscovered::TryPlayAudioCueForDiscovery() const {
-    AudioManager* audio = AudioManager::Instance();
-    if (!audio) return;
-    audio->Play(audio->SFX_Unlock);
+    Sounds::Play(&AudioManager::SFX_Unlock);
     std::optional<Timer>& untilNextReveal = Level::TimeUntilCanReplayDiscoverySound;
     if (untilNextReveal && untilNextReveal->Going()) return;
-    audio->Play(m_def->IsAMonsterDef() ? audio->SFX_DiscoverNewDragonReveal
-                                       : audio->SFX_DiscoverNewObjectReveal);
+    Sounds::Play(m_def->IsAMonsterDef() ? &AudioManager::SFX_DiscoverNewDragonReveal
+                                        : &AudioManager::SFX_DiscoverNewObjectReveal);
     untilNextReveal.emplace(0, 5, 0);
 }
 

@@ -7,7 +7,7 @@
 #include "engine/core/Time.h"
 #include "foundation/VLConsts.h"
 #include "framework/storage/IPersistencyService.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
@@ -176,8 +176,7 @@ void Modal_CloudSaveSettings::Event_TryGiveFirstTimeGems() {
     Currencies::Credit(CurrencyID::Premium, k_firstTimeConnectGemBonus);
     SaveSet::SaveNow();
     QLServices::GetDB().SetBool(k_bonusKey, true, true);
-    if (AudioManager::Exists())
-        AudioManager::Instance()->Play(AudioManager::Instance()->SFX_PremiumPurchased);
+    Sounds::Play(&AudioManager::SFX_PremiumPurchased);
     SendEvent(CLOUD_FUNNEL_EVENT_TYPE__GIFT_REWARDED);
 }
 

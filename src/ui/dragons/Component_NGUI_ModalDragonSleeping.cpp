@@ -2,13 +2,13 @@
 
 #include "creatures/QLDragonSleepingController.h"
 #include "economy/Currencies.h"
+#include "economy/Purchase.h"
 #include "engine/scene/SceneObject.h"
 #include "events/QLAlarmClockManager.h"
 #include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/LevelDataManager.h"
 #include "objects/kinds/MatchObjectDefinition.h"
-#include "save/SaveSet.h"
 #include "text/ScriptTerms.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/toolkit/GuiManager.h"
@@ -111,14 +111,13 @@ void Component_NGUI_ModalDragonSleeping::OnWakeNowClicked() {
 void Component_NGUI_ModalDragonSleeping::OnAwakeSpendConfirmed() {
     // They may have woken while the player thought about it.
     if (!Sleep::AreDragonsSleeping()) return;
-    const std::int32_t cost = Sleep::GetAwakeNowCost();
-    if (!Currencies::CanAfford(CurrencyID::Premium, cost)) {
+    const Purchase wakingUp{CurrencyID::Premium, Sleep::GetAwakeNowCost(), std::nullopt};
+    const auto wakeAll = [] {
+        Sleep::AwakeAllDragons();
+        return true;
+    };
+    if (wakingUp.Make(wakeAll) == PurchaseResult::NotAffordable)
         Currencies::ShowNotEnoughPremiumCurrency(false);
-        return;
-    }
-    Sleep::AwakeAllDragons();
-    Currencies::Charge(CurrencyID::Premium, cost);
-    SaveSet::SaveNow();
 }
 
 void Component_NGUI_ModalDragonSleeping::OnShopClicked() {

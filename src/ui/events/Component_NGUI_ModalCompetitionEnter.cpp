@@ -6,7 +6,7 @@
 #include "economy/Purchase.h"
 #include "events/QLEventManager.h"
 #include "events/QLScorePuzzleLevelController.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "text/ScriptTerms.h"
 #include "ui/events/QLCompetitionLeaderboardModal.h"
 
@@ -147,8 +147,7 @@ void Component_NGUI_ModalCompetitionEnter::PurchaseAndCreditLife(std::int32_t qu
                          .PlaceOutsideLevels = Purchase::k_worldMap};
     const PurchaseResult result =
         lives.Make([quantity] { return Currencies::Credit(CurrencyID::Life, quantity) < quantity; });
-    AudioManager* audio = AudioManager::Instance();
-    if (result == PurchaseResult::Bought && audio) audio->Play(audio->SFX_BuyLives);
+    if (result == PurchaseResult::Bought) Sounds::Play(&AudioManager::SFX_BuyLives);
     if (result == PurchaseResult::NotAffordable) {
         Currencies::ShowNotEnoughPremiumCurrency(false);
         CloseAll();

@@ -5,13 +5,14 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/Currencies.h"
+#include "economy/Purchase.h"
 #include "engine/core/Log.h"
 #include "engine/tween/Tweens.h"
 #include "events/QLEventManager.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
 #include "foundation/VLConsts.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
@@ -26,15 +27,6 @@
 namespace Quorlan::Velmora {
 
 namespace Script = ScriptLocalization::Script;
-
-namespace {
-
-template <class Sound>
-void Play(Sound AudioManager::*sound) {
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->*sound);
-}
-
-}  // namespace
 
 void Component_NGUI_ModalStickyRewards::Describe(
     Engine::TypeDescriber<Component_NGUI_ModalStickyRewards>& type) {
@@ -109,24 +101,26 @@ void Component_NGUI_ModalStickyRewards::OnSpinPressed() {
 }
 
 void Component_NGUI_ModalStickyRewards::SpinWheel() {
-    if (purchaseCost > 0 && !Currencies::CanAfford(CurrencyID::Premium, purchaseCost)) {
+    const Purchase spin{.Currency = CurrencyID::Premium,
+                        .Cost = purchaseCost,
+                        .SpendType = _isPremiumWheel ? EnumEconSpendType::SPINNER_PREMIUM
+                                                     : EnumEconSpendType::SPINNER_STANDARD,
+                        .EventName = QLCompetitionDefinition::Current->GetEventName()};
+    const auto draw = [this] {
+        if (_result != k_noResult) ActiveWheel().SetHighlight(_result, false);
+        if (!_isSpinRigged) _isSpinRigged = QLEventManager::IsNextSpinRigged();
+        _result = DrawResult();
+        HoldPrize();
+        QLEventManager::RecordSpin();
+        return true;
+    };
+    if (spin.Make(draw) == PurchaseResult::NotAffordable) {
         Currencies::ShowNotEnoughPremiumCurrency(false);
         return;
     }
-    if (_result != k_noResult) ActiveWheel().SetHighlight(_result, false);
-    if (!_isSpinRigged) _isSpinRigged = QLEventManager::IsNextSpinRigged();
-    _result = DrawResult();
-    HoldPrize();
-    Currencies::Charge(CurrencyID::Premium, purchaseCost);
-    QLAnalyticsHelper::SendEconSpendEvent(
-        CurrencyID::Premium,
-        _isPremiumWheel ? EnumEconSpendType::SPINNER_PREMIUM : EnumEconSpendType::SPINNER_STANDARD,
-        QLCompetitionDefinition::Current->GetEventName(), nullptr, -1, purchaseCost);
-    QLEventManager::RecordSpin();
-    SaveSet::SaveNow();
     ++(_isPremiumWheel ? _numSpinsWheel2 : _numSpinsWheel1);
     SetPurchaseCost();
-    Play(&AudioManager::SFX_PressSpinButton);
+    Sounds::Play(&AudioManager::SFX_PressSpinButton);
     ShowButtons(false, false);
     _isLocked = true;
     ActiveWheel().Turn(_result, [this] { OnStopped(); });
@@ -155,9 +149,9 @@ void Component_NGUI_ModalStickyRewards::OnStopped() {
     SpinnerCTA->SetText(Script::Thanksgiving_End_of_Event_Offer2_Unlucky());
     _isLocked = false;
     ActiveWheel().SetHighlight(_result, true);
-    Play(_isPremiumWheel        ? &AudioManager::SFX_WheelPremiumStopped
-         : HasWonPremiumWheel() ? &AudioManager::SFX_WheelGotPremiumWheel
-                                : &AudioManager::SFX_WheelStop);
+    Sounds::Play(_isPremiumWheel        ? &AudioManager::SFX_WheelPremiumStopped
+                 : HasWonPremiumWheel() ? &AudioManager::SFX_WheelGotPremiumWheel
+                                        : &AudioManager::SFX_WheelStop);
     Engine::Log::Info("You've selected item number: " + std::to_string(_result));
     if (HasWonPremiumWheel()) SetAsPremium();
 }
@@ -201,8 +195,8 @@ void Component_NGUI_ModalStickyRewards::OnPreviewPressed() {
 void Component_NGUI_ModalStickyRewards::OnCollectedPressed() {
     if (!HasResult()) return;
     _isLocked = true;
-    Play(_isPremiumWheel ? &AudioManager::SFX_WheelCollectPremiumReward
-                         : &AudioManager::SFX_WheelCollectNormalReward);
+    Sounds::Play(_isPremiumWheel ? &AudioManager::SFX_WheelCollectPremiumReward
+                                 : &AudioManager::SFX_WheelCollectNormalReward);
     AwardReward(ActiveWheel().RewardAt(_result));
 }
 

@@ -8,6 +8,7 @@
 #include "engine/tween/Tweens.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 
 namespace Quorlan::Velmora {
 
@@ -76,8 +77,7 @@ void StickyRewardsWheel::Turn(int position, std::function<void()> onStopped) {
         const int before = SectorAt(m_disc->LocalEuler().z);
         const float angle = start + (end - start) * share;
         m_disc->SetLocalEuler({0, 0, angle});
-        AudioManager* audio = AudioManager::Instance();
-        if (audio && SectorAt(angle) != before) audio->Play(audio->SFX_WheelTick);
+        if (SectorAt(angle) != before) Sounds::Play(&AudioManager::SFX_WheelTick);
     };
     Engine::Tweens::StartValue(Object(), {.name = "spin",
                                           .seconds = 4,

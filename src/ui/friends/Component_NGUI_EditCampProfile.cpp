@@ -5,20 +5,19 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/QLServices.h"
 #include "foundation/Numbers.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "social/ISocialModuleFriendService.h"
 #include "text/ProfanityCheck.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/friends/FriendAnswers.h"
-#include "ui/friends/FriendSounds.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
 namespace Script = ScriptLocalization::Script;
-using FriendSounds::Play;
 
 namespace {
 
@@ -97,19 +96,19 @@ void Component_NGUI_EditCampProfile::Select(const std::string& pictureUrl) {
 
 void Component_NGUI_EditCampProfile::OnProfilePicChanged(const std::string& pictureUrl) {
     if (pictureUrl == m_pictureUrl) return;
-    Play(&AudioManager::SFX_Friend_Profile_SelectPortrait);
+    Sounds::Play(&AudioManager::SFX_Friend_Profile_SelectPortrait);
     Select(pictureUrl);
 }
 
 void Component_NGUI_EditCampProfile::OnCampNameInputChange() {
-    if (CampNameInput->IsFocused()) Play(&AudioManager::SFX_Friend_TextEntryCharacter);
+    if (CampNameInput->IsFocused()) Sounds::Play(&AudioManager::SFX_Friend_TextEntryCharacter);
 }
 
 void Component_NGUI_EditCampProfile::OnCampProfileSaveClicked() {
     CampNameInput->SetValue(Tidied(CampNameInput->Value()));
     const std::string name = CampNameInput->Value();
     if (ProfanityCheck::IsProfane(name)) {
-        Play(&AudioManager::SFX_Friend_Profile_ProfanityFound);
+        Sounds::Play(&AudioManager::SFX_Friend_Profile_ProfanityFound);
         Tell(Script::String_Not_Valid());
         return;
     }
@@ -123,7 +122,7 @@ void Component_NGUI_EditCampProfile::Saved(const std::string& nameBefore) {
     Tell(TextFormat::Fill(Script::Settings_Change_Confirmation(), {TextFormat::Escaped(name)}),
          FriendAnswers::For(this, [this] { OnExitClicked(); }));
     if (name != nameBefore) QLAnalyticsHelper::SendProfileEvent(name);
-    Play(&AudioManager::SFX_Friend_Profile_Save);
+    Sounds::Play(&AudioManager::SFX_Friend_Profile_Save);
 }
 
 void Component_NGUI_EditCampProfile::OnExitClicked() {

@@ -5,16 +5,15 @@
 
 #include "backend/QLServices.h"
 #include "backend/VLSocialGBSModuleConsts.h"
+#include "fx/Sounds.h"
 #include "social/ISocialModuleFriendService.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/friends/FriendAnswers.h"
-#include "ui/friends/FriendSounds.h"
 
 namespace Quorlan::Velmora {
 
 namespace Script = ScriptLocalization::Script;
-using FriendSounds::Play;
 
 void Component_NGUI_FindFriendsTab::Describe(Engine::TypeDescriber<Component_NGUI_FindFriendsTab>& type) {
     using Self = Component_NGUI_FindFriendsTab;
@@ -70,7 +69,7 @@ void Component_NGUI_FindFriendsTab::CheckForFindFriendListDepleted() {
 
 void Component_NGUI_FindFriendsTab::OnAddClicked(Row& row) {
     const auto sent = [](const std::optional<QLFriendRequestModel>&) {
-        Play(&AudioManager::SFX_Friend_AddFriend);
+        Sounds::Play(&AudioManager::SFX_Friend_AddFriend);
     };
     QLServices::GetFriendService().InviteFriend(
         row.User(), VLSocialGBSModuleConsts::FriendSources::IN_GAME, sent,
@@ -117,7 +116,7 @@ void Component_NGUI_FindFriendsTab::ShowFound(const QLUserModel& user) {
         InvitedFriendScrollItem->Init(user, service.HasInviteBeenSent(user),
                                       [this](Row& row) { OnAddClicked(row); });
     }
-    Play(&AudioManager::SFX_Friend_SearchTriggered);
+    Sounds::Play(&AudioManager::SFX_Friend_SearchTriggered);
 }
 
 void Component_NGUI_FindFriendsTab::OnClearClicked() {
@@ -126,11 +125,11 @@ void Component_NGUI_FindFriendsTab::OnClearClicked() {
     FriendTagInput->SetValue("");
     CheckForFindFriendListDepleted();
     ScrollView->ResetPosition();
-    Play(&AudioManager::SFX_Friend_Search_X);
+    Sounds::Play(&AudioManager::SFX_Friend_Search_X);
 }
 
 void Component_NGUI_FindFriendsTab::OnSearchFieldChanged() {
-    if (FriendTagInput->IsFocused()) Play(&AudioManager::SFX_Friend_TextEntryCharacter);
+    if (FriendTagInput->IsFocused()) Sounds::Play(&AudioManager::SFX_Friend_TextEntryCharacter);
 }
 
 }  // namespace Quorlan::Velmora

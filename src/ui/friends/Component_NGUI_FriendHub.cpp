@@ -7,19 +7,17 @@
 #include "backend/QLServices.h"
 #include "foundation/VLConsts.h"
 #include "framework/BuildSettings.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "save/SaveSet.h"
 #include "social/ISocialModuleFriendService.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/friends/FriendAnswers.h"
-#include "ui/friends/FriendSounds.h"
 #include "ui/friends/QLNativeShare.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
-
-using FriendSounds::Play;
 
 namespace {
 
@@ -157,7 +155,7 @@ std::string Component_NGUI_FriendHub::InvitationText() {
 }
 
 void Component_NGUI_FriendHub::OnSendInviteClicked() {
-    Play(&AudioManager::SFX_Friend_TapInvite);
+    Sounds::Play(&AudioManager::SFX_Friend_TapInvite);
     QLNativeShare::Share(InvitationText());
     StartTask("invitation", IncrementSocialInviteSentAfterDelay());
 }
@@ -171,7 +169,7 @@ Engine::Task Component_NGUI_FriendHub::IncrementSocialInviteSentAfterDelay() {
 }
 
 void Component_NGUI_FriendHub::OnFacebookClicked() {
-    Play(&AudioManager::SFX_Friend_TapInvite);
+    Sounds::Play(&AudioManager::SFX_Friend_TapInvite);
 }
 
 }  // namespace Quorlan::Velmora

@@ -4,8 +4,8 @@
 
 #include "engine/scene/Templates.h"
 #include "engine/tween/Tweens.h"
+#include "fx/Sounds.h"
 #include "ui/friends/Component_NGUI_CampProfilePic.h"
-#include "ui/friends/FriendSounds.h"
 
 namespace Quorlan::Velmora {
 
@@ -34,7 +34,7 @@ void Component_NGUI_FriendNode::OnNodeTapped() {
     if (m_pictures.size() == 1) return;
     m_isExpanded = !m_isExpanded;
     Spread(m_isExpanded ? collapsedDistance + expandedDistance : collapsedDistance);
-    FriendSounds::Play(&AudioManager::SFX_Friend_MapToggleGroupExpand);
+    Sounds::Play(&AudioManager::SFX_Friend_MapToggleGroupExpand);
 }
 
 void Component_NGUI_FriendNode::Spread(float distance) {

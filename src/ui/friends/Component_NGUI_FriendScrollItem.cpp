@@ -6,15 +6,14 @@
 #include "backend/VLSocialGBSModuleConsts.h"
 #include "engine/tween/Tweens.h"
 #include "foundation/Globals.h"
+#include "fx/Sounds.h"
 #include "social/ISocialModuleFriendService.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
-#include "ui/friends/FriendSounds.h"
 
 namespace Quorlan::Velmora {
 
 namespace Script = ScriptLocalization::Script;
-using FriendSounds::Play;
 
 namespace {
 
@@ -211,7 +210,7 @@ void Component_NGUI_FriendScrollItem::PassOnce(const Tapped& tapped,
     if (!tapped || m_isBusy) return;
     SetBusy(true);
     tapped(*this);
-    Play(sound);
+    Sounds::Play(sound);
 }
 
 void Component_NGUI_FriendScrollItem::OnSendGiftClicked() {

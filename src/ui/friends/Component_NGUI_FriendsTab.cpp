@@ -4,14 +4,12 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/QLServices.h"
+#include "fx/Sounds.h"
 #include "social/ISocialModuleFriendService.h"
 #include "social/QLGiftManager.h"
 #include "ui/friends/FriendAnswers.h"
-#include "ui/friends/FriendSounds.h"
 
 namespace Quorlan::Velmora {
-
-using FriendSounds::Play;
 
 void Component_NGUI_FriendsTab::Describe(Engine::TypeDescriber<Component_NGUI_FriendsTab>& type) {
     using Self = Component_NGUI_FriendsTab;
@@ -71,7 +69,7 @@ void Component_NGUI_FriendsTab::SetGiftButtonsActive(bool active, bool checkHasS
 }
 
 void Component_NGUI_FriendsTab::OnGiftClicked(Row& row) {
-    Play(&AudioManager::SFX_Friend_SendGift);
+    Sounds::Play(&AudioManager::SFX_Friend_SendGift);
     row.SetBusy(true);
     const QLUserModel& user = row.User();
     const QLGiftModel gift{user.PlayerID, QLGiftManager::GetRandomGift().rewardId, ""};
@@ -109,7 +107,8 @@ void Component_NGUI_FriendsTab::OnVisitClicked(Row& row) {
 
 void Component_NGUI_FriendsTab::OnEditClicked() {
     m_inEditMode = !m_inEditMode;
-    Play(m_inEditMode ? &AudioManager::SFX_Friend_List_EditOn : &AudioManager::SFX_Friend_List_EditOff);
+    Sounds::Play(m_inEditMode ? &AudioManager::SFX_Friend_List_EditOn
+                              : &AudioManager::SFX_Friend_List_EditOff);
     for (const auto& row : m_rows) row->SetShowHideUIActive(m_inEditMode);
     LayoutScrollItems(m_inEditMode);
     if (!m_inEditMode) ScrollView->ResetPosition();
@@ -118,7 +117,7 @@ void Component_NGUI_FriendsTab::OnEditClicked() {
 
 void Component_NGUI_FriendsTab::OnSaveClicked() {
     OnEditClicked();
-    Play(&AudioManager::SFX_Friend_ListEditSave);
+    Sounds::Play(&AudioManager::SFX_Friend_ListEditSave);
 }
 
 void Component_NGUI_FriendsTab::TurnEditModeOff() {
@@ -132,7 +131,7 @@ void Component_NGUI_FriendsTab::RefreshIconStatus() {
 }
 
 void Component_NGUI_FriendsTab::OnShowHideClicked(Row& row) {
-    Play(&AudioManager::SFX_Friend_ShowHideFriend);
+    Sounds::Play(&AudioManager::SFX_Friend_ShowHideFriend);
     QLServices::GetFriendService().SetUserShowHideStatus(row.User(), row.IsFriendHidden());
 }
 

@@ -7,16 +7,15 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/QLServices.h"
 #include "backend/VLSocialGBSModuleConsts.h"
+#include "fx/Sounds.h"
 #include "save/SaveSet.h"
 #include "social/ISocialModuleFriendService.h"
 #include "ui/friends/FriendAnswers.h"
-#include "ui/friends/FriendSounds.h"
 #include "ui/friends/ReceivedGift.h"
 
 namespace Quorlan::Velmora {
 
 using namespace VLSocialGBSModuleConsts;
-using FriendSounds::Play;
 
 void Component_NGUI_InboxTab::Describe(Engine::TypeDescriber<Component_NGUI_InboxTab>& type) {
     using Self = Component_NGUI_InboxTab;
@@ -138,7 +137,7 @@ void Component_NGUI_InboxTab::CollectTogether(const std::vector<Engine::Handle<R
     const auto collected = [gifts, freeRows](const std::vector<std::string>& keys, std::int32_t) {
         freeRows();
         if (keys.empty()) return;
-        Play(&AudioManager::SFX_Friend_CollectGift);
+        Sounds::Play(&AudioManager::SFX_Friend_CollectGift);
         std::vector<std::function<void()>> removals;
         for (const auto& [gift, remove] : gifts) {
             if (std::ranges::find(keys, gift.GiftRequestKey) == keys.end()) continue;

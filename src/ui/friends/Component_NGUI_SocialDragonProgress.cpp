@@ -7,6 +7,7 @@
 #include "backend/GameBackendService.h"
 #include "backend/QLServices.h"
 #include "foundation/PrefabDB.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -14,13 +15,11 @@
 #include "social/ISocialModuleFriendService.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
-#include "ui/friends/FriendSounds.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
 namespace Script = ScriptLocalization::Script;
-using FriendSounds::Play;
 
 void Component_NGUI_SocialDragonProgress::Describe(
     Engine::TypeDescriber<Component_NGUI_SocialDragonProgress>& type) {
@@ -80,7 +79,7 @@ void Component_NGUI_SocialDragonProgress::AwardDragon() {
     GuiManager::ShowModal_1Button(Script::Friend_Social_Dragon_Title(),
                                   TextFormat::Fill(Script::Friend_Social_Dragon_Obtained(), {name}),
                                   Script::Button_Okay(), true, m_rewardId, true, nullptr);
-    Play(&AudioManager::SFX_Friend_SocialDragonGet);
+    Sounds::Play(&AudioManager::SFX_Friend_SocialDragonGet);
     if (claimed >= k_mostDragons) {
         Object().SetActive(false);
     } else {
@@ -90,7 +89,7 @@ void Component_NGUI_SocialDragonProgress::AwardDragon() {
 }
 
 void Component_NGUI_SocialDragonProgress::OnSocialDragonClicked() {
-    Play(&AudioManager::SFX_Friend_SocialDragonProgress);
+    Sounds::Play(&AudioManager::SFX_Friend_SocialDragonProgress);
     GuiManager::ShowModal_1Button(Script::Friend_Social_Dragon_Title(), Script::Friend_Social_Dragon_Desc(),
                                   Script::Button_Okay(), true, m_rewardId, true, nullptr);
 }

@@ -1,7 +1,7 @@
 #include "ui/hud/Component_GoalStar.h"
 
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
 #include "levels/Level.h"
@@ -42,14 +42,14 @@ void Component_GoalStar::MarkAsViewed() {
 
 void Component_GoalStar::ShowProgress(const Goal& goal) {
     m_popup->Show(goal.CountLabelText(), goal.m_completed);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_QuestProgressed);
+    Sounds::Play(&AudioManager::SFX_QuestProgressed);
     Globals::CreateUIParticles("ParticleRoot_GoalProgressUI", *m_empty);
 }
 
 void Component_GoalStar::ShowCompletion(const Goal& goal) {
     Fill(true);
     m_popup->Show(goal.CountLabelText(), goal.m_completed);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_QuestComplete);
+    Sounds::Play(&AudioManager::SFX_QuestComplete);
     Globals::CreateUIParticles("ParticleRoot_GoalCompleteUI", *m_full);
     Tween::PunchScale(*m_full, "PunchGoalStar");
 }

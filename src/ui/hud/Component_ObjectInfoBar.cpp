@@ -5,6 +5,7 @@
 #include "foundation/Rarity.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
+#include "objects/SoldThings.h"
 #include "text/ScriptTerms.h"
 #include "ui/books/Menu_ItemsDiscovered.h"
 #include "ui/tips/TomeTip.h"
@@ -102,7 +103,7 @@ void Component_ObjectInfoBar::ShowDescription(const std::string& text) {
 
 void Component_ObjectInfoBar::ShowSellButton(const DrawnObject& object) {
     const std::int32_t worth = object.SellValue();
-    Button_Sell->SetActive(object.Definition->Sellable());
+    Button_Sell->SetActive(SoldThings(object).MayGo());
     SellIcon->SetActive(worth > 0);
     TrashIcon->SetActive(worth <= 0);
     Button_Sell_Amount->SetText(std::to_string(worth));

@@ -2,7 +2,7 @@
 
 #include "analytics/FireBaseManager.h"
 #include "foundation/VelmoraAppConfig.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
@@ -31,9 +31,7 @@ void Component_StarTally::TryUpdateHomeStarTally(bool playFeedback) {
     m_label->SetText(std::to_string(LevelDataManager::TotalStarsEarned()));
     if (!playFeedback) return;
     m_rays->Show();
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->PlayAtGui(audio->SFX_HomeStarCountIncreased, Object());
-    }
+    Sounds::PlayAtGui(&AudioManager::SFX_HomeStarCountIncreased, Object());
     Tween::PunchScale(m_label->Object(), "PunchStarTally");
 }
 

@@ -9,7 +9,7 @@
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
 #include "foundation/VelmoraAppConfig.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -189,9 +189,7 @@ void InLevel_UIEventHandler::PlaySingleFirework(bool offset) {
         firework->SetPosition(
             {place.x - 2 + 4 * Globals::RandomFloat(), place.y - 1 + 4 * Globals::RandomFloat(), place.z});
     }
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->Play(audio->SFX_Bundle_RiruAppear_Fireworks, BundlePlayTypeID::Random);
-    }
+    Sounds::Play(&AudioManager::SFX_Bundle_RiruAppear_Fireworks, BundlePlayTypeID::Random);
 }
 
 }  // namespace Quorlan::Velmora

@@ -2,12 +2,12 @@
 
 #include "analytics/FireBaseManager.h"
 #include "economy/Currencies.h"
+#include "economy/Purchase.h"
 #include "engine/scene/Task.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
-#include "save/SaveSet.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/tips/BouncingArrow.h"
 #include "ui/tips/QLRiruHud.h"
@@ -112,13 +112,12 @@ void InLevel_UIEventHandler::SkipQuest() {
     Goal& goal = *GoalManager::StarGoals()[static_cast<std::size_t>(m_activeGoalInfoPanel)];
     // The panel still offers it while its completion is on the way.
     if (goal.m_completed || !goal.CanPayToSkip()) return;
-    if (!Currencies::CanAfford(CurrencyID::Premium, goal.SkipCostGems)) {
-        Currencies::ShowNotEnoughPremiumCurrency(false);
-        return;
-    }
-    goal.Skip();
-    Currencies::Charge(CurrencyID::Premium, goal.SkipCostGems);
-    SaveSet::SaveNow();
+    const Purchase skipping{CurrencyID::Premium, goal.SkipCostGems, std::nullopt};
+    const auto skip = [&goal] {
+        goal.Skip();
+        return true;
+    };
+    if (skipping.Make(skip) == PurchaseResult::NotAffordable) Currencies::ShowNotEnoughPremiumCurrency(false);
 }
 
 void InLevel_UIEventHandler::RefreshOpenGoalPanel(int slot, const Goal& goal) {

@@ -9,7 +9,7 @@
 #include "events/VictoryChestManager.h"
 #include "foundation/Globals.h"
 #include "foundation/Rarity.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
 #include "levels/LevelDataManager.h"
@@ -138,7 +138,7 @@ Engine::Task Component_NGUI_BringHomeMenuItem::FlyToChestRoom() {
         co_await Engine::Seconds(k_flight);
         chest->Destroy();
         Tween::PunchScale(*room, "Punch Chest", 1.5f, 0.25f);
-        if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_VictoryChestHitsHUD);
+        Sounds::Play(&AudioManager::SFX_VictoryChestHitsHUD);
     }
     m_iconCheckMark->SetActive(true);
 }
@@ -187,7 +187,7 @@ bool Component_NGUI_BringHomeMenuItem::TrySelectThisItem() {
         Currencies::Charge(m_currencyType, m_price, true);
     }
     Tween::PunchScale(m_drawnMainIcon->Object(), "Selected");
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_ButtonClick1);
+    Sounds::Play(&AudioManager::SFX_ButtonClick1);
     PlaySting();
     return true;
 }
@@ -198,28 +198,26 @@ void Component_NGUI_BringHomeMenuItem::DeselectThisItem() {
         Currencies::s_undecidedGems -= m_price;
         Currencies::Credit(m_currencyType, m_price);
     }
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_ButtonUnClick1);
+    Sounds::Play(&AudioManager::SFX_ButtonUnClick1);
 }
 
 void Component_NGUI_BringHomeMenuItem::PlaySting() const {
-    AudioManager* audio = AudioManager::Instance();
-    if (!audio) return;
     switch (RarityOf(Definition())) {
         case RarityID::NONE:
             break;
         case RarityID::Common:
-            audio->Play(audio->SFX_SpendLow);
+            Sounds::Play(&AudioManager::SFX_SpendLow);
             break;
         case RarityID::Uncommon:
-            audio->Play(audio->SFX_SpendMed);
+            Sounds::Play(&AudioManager::SFX_SpendMed);
             break;
         case RarityID::Rare:
-            audio->Play(audio->SFX_SpendHigh);
+            Sounds::Play(&AudioManager::SFX_SpendHigh);
             break;
         case RarityID::Epic:
         case RarityID::Legendary:
         case RarityID::Mythical:
-            audio->Play(audio->SFX_SpendEpic);
+            Sounds::Play(&AudioManager::SFX_SpendEpic);
             break;
     }
 }

@@ -3,9 +3,10 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "creatures/MonsterDefinition.h"
 #include "economy/Currencies.h"
+#include "economy/Purchase.h"
 #include "engine/tween/Tweens.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/ChallengeLevelData.h"
 #include "levels/Level.h"
@@ -56,7 +57,7 @@ void Component_NGUI_ChallengeVictory::Init(const ChallengeLevelData& stage) {
                                                     clock->TimeLeftInSeconds());
     }
     m_transitioner->Show(false);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_ShowChallengeRewards);
+    Sounds::Play(&AudioManager::SFX_ShowChallengeRewards);
 }
 
 void Component_NGUI_ChallengeVictory::OnOKClicked() {
@@ -70,18 +71,18 @@ void Component_NGUI_ChallengeVictory::OnOKClicked() {
 void Component_NGUI_ChallengeVictory::OnDoubleRewardsClicked() {
     constexpr float k_pause = 2.5f;
     if (uiLocked) return;
-    const std::int32_t cost = m_stage->RewardDupeCostGems;
-    if (!Currencies::CanAfford(CurrencyID::Premium, cost)) {
+    const Purchase doubling{CurrencyID::Premium, m_stage->RewardDupeCostGems,
+                            EnumEconSpendType::DOUBLE_REWARD};
+    const auto giveBoth = [this] {
+        uiLocked = true;
+        GiveRewards(2);
+        return true;
+    };
+    if (doubling.Make(giveBoth) == PurchaseResult::NotAffordable) {
         Currencies::ShowNotEnoughPremiumCurrency(false);
         return;
     }
-    uiLocked = true;
-    GiveRewards(2);
-    Currencies::Charge(CurrencyID::Premium, cost);
-    SaveSet::SaveNow();
     ShowDoubled();
-    QLAnalyticsHelper::SendEconSpendEvent(CurrencyID::Premium, EnumEconSpendType::DOUBLE_REWARD,
-                                          Game::CurrentLevel->ID(), nullptr, -1, cost);
     EndAfter(k_pause);
 }
 
@@ -103,7 +104,7 @@ void Component_NGUI_ChallengeVictory::ShowDoubled() {
     };
     move(DoubledDrawnObjectIcon->Object(), k_distance);
     move(DrawnObjectIcon->Object(), -k_distance);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Challenge_DoubleReward);
+    Sounds::Play(&AudioManager::SFX_Challenge_DoubleReward);
     Tween::ShakeCamera(2);
     Globals::CreateParticlesOverUI("ParticleRoot_StarSlam", *DoubleParticleLocator,
                                    DoubleParticleLocator->Object());

@@ -1,13 +1,12 @@
 #include "ui/map/Component_DazurevTower.h"
 
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 
 namespace Quorlan::Velmora {
 
 void Component_DazurevTower_Anim::PlayDestroyAnim() {
     animator->Play("Destroy");
-    if (AudioManager::Exists())
-        AudioManager::Instance()->Play(AudioManager::Instance()->SFX_DazurevTowerDestroyed);
+    Sounds::Play(&AudioManager::SFX_DazurevTowerDestroyed);
 }
 
 void Component_DazurevTower::Describe(Engine::TypeDescriber<Component_DazurevTower>& describer) {

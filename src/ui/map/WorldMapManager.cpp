@@ -9,8 +9,8 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "events/QLScorePuzzleLevelController.h"
-#include "fx/AudioManager.h"
 #include "fx/MusicManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/LevelDataManager.h"
@@ -181,8 +181,8 @@ void WorldMapManager::Select(const std::string& levelID) {
 void WorldMapManager::PlaySelectionSound(const std::string& levelID) {
     if (!LevelDataManager::GetLevelData(levelID)->IsSecret) {
         GuiManager::PlayPageFlipSound();
-    } else if (AudioManager::Exists()) {
-        AudioManager::Instance()->Play(AudioManager::Instance()->SFX_SelectSecretLevel);
+    } else {
+        Sounds::Play(&AudioManager::SFX_SelectSecretLevel);
     }
 }
 

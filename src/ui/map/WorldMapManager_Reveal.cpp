@@ -2,7 +2,7 @@
 
 #include "analytics/AdjustEvents.h"
 #include "engine/scene/Task.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/LevelDataManager.h"
@@ -59,9 +59,7 @@ void WorldMapManager::TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonI
         Script::Level_MultiWinRewardGotten_Title(),
         TextFormat::Fill(Script::Level_MultiWinRewardGotten_Body(), {reward->Name()}),
         Script::Button_Awesome(), true, reward->PrefabName, true, nullptr);
-    if (AudioManager::Exists()) {
-        AudioManager::Instance()->Play(AudioManager::Instance()->SFX_GotLevelProgressReward);
-    }
+    Sounds::Play(&AudioManager::SFX_GotLevelProgressReward);
     level->RewardPrefabNameEarned.clear();
 }
 
@@ -90,8 +88,7 @@ void WorldMapManager::TriggerLocationChildrenAppearance(const WorldMapLocation& 
         WorldMap_UIEventHandler& hud = *WorldMap_UIEventHandler::Instance();
         if (hud.Location_Home == child) hud.CampLevelArrow->SetActive(true);
     }
-    if (AudioManager::Exists())
-        AudioManager::Instance()->Play(AudioManager::Instance()->SFX_WorldLevelUnlock);
+    Sounds::Play(&AudioManager::SFX_WorldLevelUnlock);
 }
 
 void WorldMapManager::Appear(WorldMapLocation& child, const WorldMapLocation& completedLocation) {

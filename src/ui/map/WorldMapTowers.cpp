@@ -7,7 +7,7 @@
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/InputManager.h"
 #include "levels/LevelDataManager.h"
 #include "objects/motion/Tween.h"
@@ -60,10 +60,6 @@ constexpr const char* k_levelThatTellsOfDuze = "Level_Outskirts_1";
 std::int32_t& CountOf(WorldMapTowers::Counters& counters, const std::string& type) {
     if (!counters.ContainsKey(type)) counters.Add(type, 0);
     return counters.Item(type);
-}
-
-void Play(const Engine::AudioClip* AudioManager::*clip) {
-    if (AudioManager::Exists()) AudioManager::Instance()->Play(AudioManager::Instance()->*clip);
 }
 
 /// A curve that leaves and arrives in an arc.
@@ -195,7 +191,7 @@ Engine::Task WorldMapTowers::PlayDazurevTowerPulseSequence(Vec3 from, Tower towe
     tower->isActive = true;
     const Vec3 to = tower->Object().Position();
     const Engine::Handle<Engine::SceneObject> pulse = Globals::CreateFromPrefabAt("MapTower_Pulse", from);
-    Play(&AudioManager::SFX_DazurevTowerHitByEnergyFull);
+    Sounds::Play(&AudioManager::SFX_DazurevTowerHitByEnergyFull);
     for (float time = 0; time < k_seconds; time += Engine::Time::Delta()) {
         if (pulse) pulse->SetPosition(PointOfPulse(from, to, time / k_seconds));
         co_await Engine::NextFrame();
@@ -227,9 +223,8 @@ void WorldMapTowers::OnDazurevTowerTap(Component_DazurevTower& tower) {
         StartSequence("tower falls", PlayDazurevTowerDestroySequence(&tower));
         return;
     }
-    if (AudioManager* audio = AudioManager::Exists() ? AudioManager::Instance() : nullptr)
-        audio->Play(audio->SFX_Bundle_DazurevTowerDamaged, BundlePlayTypeID::Random);
-    Play(&AudioManager::SFX_DazurevTowerTappedByPlayer_Overlay1);
+    Sounds::Play(&AudioManager::SFX_Bundle_DazurevTowerDamaged, BundlePlayTypeID::Random);
+    Sounds::Play(&AudioManager::SFX_DazurevTowerTappedByPlayer_Overlay1);
     tower.CycleTapText();
     tower.animation->PlayTapAnim();
 }
@@ -263,7 +258,7 @@ Engine::Task WorldMapTowers::UnlockCamp() {
     const Engine::Handle<WorldMapLocation> camp = GetLocationForLevelID(Globals::k_homeLevelID);
     if (!camp) co_return;
     IsCampHealing = true;
-    Play(&AudioManager::SFX_CampNodeHeal);
+    Sounds::Play(&AudioManager::SFX_CampNodeHeal);
     camp->Object().SetActive(true);
     camp->AddNewlyCompletedParticles();
     camp->ToggleLockedState(false);
@@ -335,7 +330,7 @@ void WorldMapTowers::Celebrate(const std::string& type) {
     const auto feature = std::ranges::find(k_features, type, &Feature::type);
     if (feature == std::end(k_features)) return;
     QLAnalyticsHelper::SendFirstStepsEvent("world_map", feature->event, feature->step);
-    Play(feature->sound);
+    Sounds::Play(feature->sound);
     if (auto* popup = InterfaceParts::Find<Component_VictoryPopup>()) {
         popup->Show(feature->title(), feature->text(), [this, leadsOn = feature->leadsOn] {
             if (leadsOn) JumpToHighestUnlockedLevel();

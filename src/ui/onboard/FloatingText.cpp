@@ -185,12 +185,11 @@ void FloatingText::CreateDeathHealedPointsText(std::int32_t points, ObjectTempla
 
 FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColorID color,
                                            const DrawnObject& object, TextAppearLocationID placement) {
-    return CreateInfoText(text, color, object, false, false, false, false, placement);
+    return CreateInfoText(text, color, object, InfoTextStyle{.placement = placement});
 }
 
 FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColorID color,
-                                           const DrawnObject& object, bool parentToObject, bool moveX,
-                                           bool moveY, bool rotate, TextAppearLocationID placement) {
+                                           const DrawnObject& object, const InfoTextStyle& style) {
     SceneObject* textObject = Globals::CreateFromPrefab("FloatingTextPro_InfoNormal_" + EnumText::Of(color));
     if (!textObject) {
         GuiManager::ErrorMessage("Could not instantiate EasyText from FloatingText::CreateInfoText(): " +
@@ -207,11 +206,11 @@ FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColo
     }
     // Measured with its text.
     toggler->SetText(text);
-    const Vec3 position = PlaceBeside(object, *textObject, placement);
-    if (parentToObject) textObject->SetParent(object.LocalPositionAnimTarget());
-    const FloatingTextMotion motion{moveY ? Globals::Random(0.5f, 1) : 0.2f, moveX ? 0.5f : 0,
-                                    rotate ? 6.0f : 0, 1};
-    return Finish(textObject, text, TextTypeID::Text, position, false, motion);
+    const Vec3 position = PlaceBeside(object, *textObject, style.placement);
+    if (style.staysWithObject) textObject->SetParent(object.LocalPositionAnimTarget());
+    const FloatingTextMotion way{style.rises ? Globals::Random(0.5f, 1) : 0.2f, style.drifts ? 0.5f : 0,
+                                 style.turns ? 6.0f : 0, 1};
+    return Finish(textObject, text, TextTypeID::Text, position, false, way);
 }
 
 void FloatingText::Init(const FloatingTextMotion& motion) {

@@ -29,6 +29,15 @@ struct FloatingTextMotion {
     float grow = 1;
 };
 
+/// How a text about an object behaves; by default it stands still where it appeared.
+struct InfoTextStyle {
+    bool staysWithObject = false;
+    bool drifts = false;
+    bool rises = false;
+    bool turns = false;
+    TextAppearLocationID placement = TextAppearLocationID::Above;
+};
+
 /// A text that pops out of something on the board, rises and vanishes within two seconds.
 class FloatingText : public Engine::Component {
   public:
@@ -63,8 +72,7 @@ class FloatingText : public Engine::Component {
                                         const DrawnObject& object,
                                         TextAppearLocationID placement = TextAppearLocationID::Above);
     static FloatingText* CreateInfoText(const std::string& text, InfoTextColorID color,
-                                        const DrawnObject& object, bool parentToObject, bool moveX,
-                                        bool moveY, bool rotate, TextAppearLocationID placement);
+                                        const DrawnObject& object, const InfoTextStyle& style);
 
     void OnUpdate() override;
     void OnLateUpdate() override;

@@ -4,7 +4,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "events/DailyQuestManager.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "ui/quests/QuestProgress.h"
 
@@ -60,7 +60,7 @@ void Component_NGUI_DailyQuest_Progress::ToggleGiveButton(bool isShown) {
 
 void Component_NGUI_DailyQuest_Progress::OnClickGiveNow() {
     Quests::CollectAvailableItemsFromCamp();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_Duze_TapGiveButton);
+    Sounds::Play(&AudioManager::SFX_Duze_TapGiveButton);
 }
 
 }  // namespace Quorlan::Velmora

@@ -2,7 +2,7 @@
 
 #include "economy/Currencies.h"
 #include "economy/Purchase.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "ui/levels/Component_NGUI_LevelLootWorldButton.h"
 #include "ui/quests/Component_NGUI_ModalVictoryChestRoom.h"
@@ -57,7 +57,7 @@ bool Self::ConfirmPurchase() {
     const PurchaseResult result = VictoryChestManager::OpenNow(chestIndex);
     if (result == PurchaseResult::NotAffordable) Currencies::ShowNotEnoughPremiumCurrency(false);
     if (result != PurchaseResult::Bought) return false;
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_VictoryChest_UnlockNow);
+    Sounds::Play(&AudioManager::SFX_VictoryChest_UnlockNow);
     return true;
 }
 

@@ -1,7 +1,7 @@
 #include "ui/quests/Component_NGUI_VictoryChestRoom_ChestItem.h"
 
 #include "analytics/FireBaseManager.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "ui/levels/Component_NGUI_LevelLootWorldButton.h"
 #include "ui/quests/Component_NGUI_ModalVictoryChestRoom.h"
@@ -42,14 +42,13 @@ std::vector<const VictoryChestCard::Look*> Self::AllLooks() const {
 
 void Self::ChestPressed() {
     const VictoryChestState state = Chest().GetState();
-    AudioManager* audio = AudioManager::Instance();
     if (state == VictoryChestState::Locked && VictoryChestManager::CanStartUnlocking()) {
         if (Game::InWorld()) FireBaseManager::onEventByEventID("First_MapScene_UnlockChestBtn");
         VictoryChestManager::StartUnlocking(chestIndex);
-        if (audio) audio->Play(audio->SFX_VictoryChest_TapUnlock);
+        Sounds::Play(&AudioManager::SFX_VictoryChest_TapUnlock);
     } else if (state == VictoryChestState::Ready) {
         VictoryChestManager::CollectChest(chestIndex);
-        if (audio) audio->Play(audio->SFX_VictoryChest_TapCollect);
+        Sounds::Play(&AudioManager::SFX_VictoryChest_TapCollect);
         // It has fallen into the camp, where the player wants to see it.
         if (Game::InAHomeArea()) Component_NGUI_ModalVictoryChestRoom::CloseWindow();
         if (Game::InWorld()) Component_NGUI_LevelLootWorldButton::ShowIfHidden();

@@ -4,7 +4,7 @@
 
 #include "analytics/FireBaseManager.h"
 #include "events/VictoryChestManager.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/LevelDataManager.h"
 #include "ui/quests/Component_NGUI_ModalVictoryChestRoom.h"
@@ -68,7 +68,7 @@ void Self::ShowTimer() {
     slider->SetValue(opening ? opening->GetRemainingTimePercentage() + k_TimerSliderPrefillValue : 0);
     labelTimer->SetText(opening ? opening->GetFormattedTimeRemaining() : "");
     if (!std::exchange(wasJustUnlocking, opening != nullptr) || opening) return;
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_VictoryChest_TimerHitsZero);
+    Sounds::Play(&AudioManager::SFX_VictoryChest_TimerHitsZero);
 }
 
 void Self::Event_Pressed() {

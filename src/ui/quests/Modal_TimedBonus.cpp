@@ -5,7 +5,7 @@
 #include "events/QLAlarmClockManager.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Timer.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptLocalization.h"
 #include "text/TextFormat.h"
@@ -34,7 +34,7 @@ void Modal_TimedBonus::Show(const QLAlarmClock& clock, float timeRemaining) {
     m_timeLeftSeconds = timeRemaining;
     SetUpValuesForOffer();
     m_transitioner->Show();
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_OpenSpecialMenu);
+    Sounds::Play(&AudioManager::SFX_OpenSpecialMenu);
     Clocks::SendFunnelEvent("click", clock);
 }
 

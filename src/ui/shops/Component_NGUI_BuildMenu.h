@@ -21,8 +21,8 @@ class Component_NGUI_BuildMenu_Scroll_Item : public ShopRow {
     const char* StoreType() const override { return "build_shop"; }
     void ShowBought(const DrawnObject& site) const override;
     void NothingGiven() override;
-    AudioManager::Clip UnlockFanfare(const AudioManager& audio) const override {
-        return audio.SFX_LevelComplete_2;
+    AudioManager::Clip AudioManager::*UnlockFanfare() const override {
+        return &AudioManager::SFX_LevelComplete_2;
     }
 
   private:

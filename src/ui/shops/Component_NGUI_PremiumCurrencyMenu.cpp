@@ -8,7 +8,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/widgets/Panel.h"
 #include "events/DailyPass.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptLocalization.h"
@@ -129,7 +129,7 @@ void Menu::TriggerMenu(bool isRevealedFromShop) {
     FireBaseManager::onEventByEventID("add_store_click");
     FireBaseManager::onEventByEventID(Game::InWorld() ? "First_MapScene_DiamondShop"
                                                       : "First_HomeScene_DiamondShop");
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_OpenSpecialMenu);
+    Sounds::Play(&AudioManager::SFX_OpenSpecialMenu);
     if (isShopOpen) shop->CloseShopClicked();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/SpriteWidget.h"
 #include "foundation/Globals.h"
 #include "foundation/Rarity.h"
+#include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/LevelDataManager.h"
@@ -120,10 +121,8 @@ void ShopRow::Event_Pressed() {
 }
 
 void ShopRow::Unlock() {
-    if (AudioManager* audio = AudioManager::Instance()) {
-        audio->Play(audio->SFX_Unlock);
-        audio->Play(UnlockFanfare(*audio));
-    }
+    Sounds::Play(&AudioManager::SFX_Unlock);
+    Sounds::Play(UnlockFanfare());
     ShopSaveManager::NewUnlockActivated(m_lock->SaveID);
     UpdateInfo();
     Globals::CreateParticlesOverUI("ParticleRoot_ChestUnlock", *m_card->name, m_card->button->Object());
@@ -148,7 +147,7 @@ void ShopRow::CompletePurchase() {
     DrawnObject* bought = nullptr;
     switch (Buy(CameraManager::Instance()->ScreenToWorld(abovePanel.XY()).XY(), bought)) {
         case PurchaseResult::Bought:
-            if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_BuyFromShop);
+            Sounds::Play(&AudioManager::SFX_BuyFromShop);
             ShowBought(*bought);
             CameraManager::Instance()->SetFollowTarget(bought, true);
             CameraManager::Instance()->SetCameraCenterOffset(0, 0, panelHeight, 0);

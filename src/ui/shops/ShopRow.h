@@ -41,8 +41,8 @@ class ShopRow : public Engine::Component {
     virtual void ShowBought(const DrawnObject& bought) const;
     /// Nothing could be given, and nothing was charged.
     virtual void NothingGiven() {}
-    virtual AudioManager::Clip UnlockFanfare(const AudioManager& audio) const {
-        return audio.SFX_LevelComplete_1;
+    virtual AudioManager::Clip AudioManager::*UnlockFanfare() const {
+        return &AudioManager::SFX_LevelComplete_1;
     }
 
     const MatchObjectDefinition* Thing() const { return m_thing; }

@@ -6,7 +6,7 @@
 
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -94,8 +94,7 @@ const Engine::AudioClips* QLRiruHud::ClipsOf(Expression expression) const {
 
 void QLRiruHud::PlayRandomSound(Expression expression) const {
     const Engine::AudioClips* clips = ClipsOf(expression);
-    AudioManager* audio = AudioManager::Instance();
-    if (clips && *clips && audio) audio->Play(*clips, BundlePlayTypeID::Random);
+    if (clips && *clips) Sounds::Play(*clips, BundlePlayTypeID::Random);
 }
 
 // --- what it says ---

@@ -8,7 +8,7 @@
 #include "foundation/Debug.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/PrefabNames.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
 #include "levels/Level.h"
@@ -32,8 +32,7 @@ namespace Quorlan::Velmora {
 namespace {
 
 void PlayPageFlip() {
-    AudioManager* audio = AudioManager::Instance();
-    if (audio) audio->Play(audio->SFX_Bundle_PageFlipSound, BundlePlayTypeID::Random);
+    Sounds::Play(&AudioManager::SFX_Bundle_PageFlipSound, BundlePlayTypeID::Random);
 }
 
 }  // namespace
@@ -150,7 +149,7 @@ void TomeTip::OpenDialog(NGUI_TomeTipDialog& dialog, Component_TomeTipObj* tomeT
     DialogComplete = false;
     m_currentStep = 0;
     dialog.Show(*this);
-    if (AudioManager* audio = AudioManager::Instance()) audio->Play(audio->SFX_OpenTomeTip);
+    Sounds::Play(&AudioManager::SFX_OpenTomeTip);
     SendPageEvent();
 }
 

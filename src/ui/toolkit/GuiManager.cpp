@@ -4,7 +4,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/DevMessage.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "ui/toolkit/DeveloperErrorOverlay.h"
 
 namespace Quorlan::Velmora {
@@ -59,9 +59,7 @@ bool GuiManager::IsShowingErrors() {
 }
 
 void GuiManager::PlayPageFlipSound() {
-    if (!AudioManager::Exists()) return;
-    AudioManager* audio = AudioManager::Instance();
-    audio->Play(audio->SFX_Bundle_PageFlipSound, BundlePlayTypeID::Random);
+    Sounds::Play(&AudioManager::SFX_Bundle_PageFlipSound, BundlePlayTypeID::Random);
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,7 +1,7 @@
 #include <cstdlib>
 
 #include "engine/widgets/Label.h"
-#include "fx/AudioManager.h"
+#include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "ui/toolkit/GuiManager.h"
@@ -42,9 +42,8 @@ void GuiManager::UpdateScore() {
         s_currentlyTickingBonusPoints = false;
         return;
     }
-    if (!s_currentlyTickingBonusPoints || !s_score.flyTarget || !AudioManager::Exists()) return;
-    AudioManager* audio = AudioManager::Instance();
-    audio->PlayAt(audio->SFX_Points_MeterTickUp_Bonus, GetWorldPositionOfGUI(*s_score.flyTarget));
+    if (!s_currentlyTickingBonusPoints || !s_score.flyTarget) return;
+    Sounds::PlayAt(&AudioManager::SFX_Points_MeterTickUp_Bonus, GetWorldPositionOfGUI(*s_score.flyTarget));
 }
 
 }  // namespace Quorlan::Velmora
