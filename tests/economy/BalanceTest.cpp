@@ -23,6 +23,7 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
+#include "tests/economy/CoinWishes.h"
 #include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
@@ -198,40 +199,12 @@ class BalanceTest : public WholeGameTest {
     }
 
     // --- spending ---
-    struct Wish {
-        std::int32_t cost = 0;
-        std::function<PurchaseResult(DrawnObject*&)> buy;
-    };
-
-    /// All that is for sale for coins.
-    static std::vector<Wish> Wishes() {
-        std::vector<Wish> wishes;
-        for (const ShopButtonID shop : {ShopButtonID::EggShop, ShopButtonID::ChestShop}) {
-            for (const auto* item : ShopStock::GetCandidateShopItemDefinitions(shop)) {
-                if (item->ReadyToUnlock()) ShopSaveManager::NewUnlockActivated(item->SaveID);
-                if (!item->Unlocked() || item->CurrencyType != CurrencyID::Emblems) continue;
-                const std::int32_t cost = item->GetCurrentCost();
-                wishes.push_back({cost, [=](DrawnObject*& bought) { return item->Buy(cost, {}, bought); }});
-            }
-        }
-        for (std::size_t slot = 0; slot < TimedShop::k_mysterySlot; ++slot) {
-            const TimedShop::Offer offer = TimedShop::GetOffer(slot);
-            if (offer.SoldOut() || offer.Item->CurrencyType != CurrencyID::Emblems) continue;
-            const std::int32_t cost = offer.GetCurrentCost();
-            wishes.push_back(
-                {cost, [=](DrawnObject*& bought) { return TimedShop::Buy(slot, cost, {}, bought); }});
-        }
-        return wishes;
-    }
-
-    /// Three alike merge: he takes the dearest thing that he can pay three times, else the cheapest.
     bool Buy() {
+        const std::vector<CoinWish> wishes = CoinWish::All();
         const std::int32_t coins = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
-        std::vector<Wish> wishes = Wishes();
-        std::ranges::sort(wishes, {}, &Wish::cost);
         if (wishes.empty() || wishes.front().cost > coins) return false;
-        const Wish* choice = &wishes.front();
-        for (const Wish& wish : wishes) {
+        const CoinWish* choice = &wishes.front();
+        for (const CoinWish& wish : wishes) {
             if (3 * wish.cost <= coins) choice = &wish;
         }
         DrawnObject* bought = nullptr;

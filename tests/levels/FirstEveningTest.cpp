@@ -8,62 +8,24 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveSet.h"
+#include "tests/levels/JourneyTest.h"
 #include "tests/levels/LevelPlayer.h"
-#include "tests/start/WholeGameTest.h"
-#include "ui/levels/Component_NGUI_BringHomeMenu.h"
-#include "ui/levels/Component_NGUI_ChallengeVictory.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
-#include "ui/map/WorldMapLocation.h"
-#include "ui/map/WorldMapManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
 
 /// What a new player does on his first evening, with the game killed in each phase of it.
-class FirstEveningTest : public WholeGameTest {
+class FirstEveningTest : public JourneyTest {
   protected:
     static constexpr float k_longest = 3600;
 
-    static bool IsOpen(const std::string& levelID) {
-        const WorldMapLocation* place = WorldMapManager::Instance()->GetLocationForLevelID(levelID);
-        return place && place->IsUnlocked();
-    }
-    static void Enter(const std::string& levelID) {
-        ASSERT_TRUE(Game::InWorld());
-        ASSERT_TRUE(IsOpen(levelID)) << levelID;
-        WorldMapLocation* place = WorldMapManager::Instance()->GetLocationForLevelID(levelID);
-        ASSERT_TRUE(WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(place->ActiveLevelID(), false,
-                                                                            nullptr, place))
-            << levelID << " has to be paid for";
-        Run(5);
-        while (!IsPlaying()) Run(1);
-        Run(60);
-    }
     static void WinAndGoBack() {
         ASSERT_TRUE(LevelPlayer(LevelPlayer::Style::Plan).Play(k_longest).isWon) << Game::CurrentLevel->ID();
         SaveSet::SaveNow();
         Start();
-        constexpr int k_longestCelebration = 60 * 60;
-        for (int frame = 0; frame < k_longestCelebration && !Game::InWorld(); ++frame) {
-            if (frame % 20 == 0) Engine::Input::Press(1, {640, 700});
-            if (frame % 20 == 10) Engine::Input::Release(1, {640, 700});
-            Run(1);
-            TakeWhatIsOffered();
-        }
-        ASSERT_TRUE(Game::InWorld());
-        Run(120);
+        ASSERT_NO_FATAL_FAILURE(GoBackToTheMap());
         Start();
-    }
-    static void TakeWhatIsOffered() {
-        auto* menu = InterfaceParts::Find<Component_NGUI_BringHomeMenu>();
-        if (menu && menu->Object().IsActive() && !menu->Items().empty()) {
-            for (const auto& item : menu->Items()) {
-                if (item->Price() == 0) item->Event_Pressed();
-            }
-            menu->DoneWithBringHomeMenuClicked();
-        }
-        auto* victory = InterfaceParts::Find<Component_NGUI_ChallengeVictory>();
-        if (victory && victory->Object().IsActive()) victory->OnOKClicked();
     }
     static std::vector<DrawnObject*> All(const std::string& kind) {
         const auto* all = DrawnObject::DrawnObjectLists.Find(MatchObjectDefinition::Find(kind));

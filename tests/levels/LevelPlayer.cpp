@@ -282,7 +282,8 @@ bool LevelPlayer::TapSomethingUseful() {
 
 bool LevelPlayer::OpenNewLand() {
     for (auto& [group, fog] : Board::Instance()->m_fogMap->FogAreas) {
-        if (!fog->FogGoal() || !fog->FogGoal()->m_completed) continue;
+        // Golden land costs money, and its offer would stop time.
+        if (!fog->FogGoal() || !fog->FogGoal()->m_completed || fog->IsPremium()) continue;
         fog->Tapped();
         return true;
     }
@@ -342,10 +343,19 @@ bool LevelPlayer::MergeSomething(std::size_t size) {
 }
 
 bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
-    const DrawnObject::List things = LikeThings(kind);
+    DrawnObject::List things = LikeThings(kind);
     if (things.size() < k_plainMerge) return false;
     const MatchObjectDefinition* made = WhatItMakes(*kind.Definition);
     if (made && IsWhatWins(*made) && !LevelStars::AllAreIn() && m_idleSeconds < Patience()) return false;
+    // They merge only above the board.
+    const Board& board = *Board::Instance();
+    const auto middle =
+        std::ranges::find_if(things, [&](auto* thing) { return board.GetCell(thing->Position2D()); });
+    if (middle != things.end()) {
+        std::iter_swap(things.begin(), middle);
+    } else if (!board.LivingCells.empty()) {
+        DragOffGrid(*things[0], board.LivingCells.front()->Center());
+    }
     const Engine::Vec2 point = things[0]->Position2D();
     // They live, and may be gone by the time that it is their turn.
     const std::vector<Engine::Handle<DrawnObject>> others(things.begin() + 1, things.begin() + k_plainMerge);

@@ -35,7 +35,18 @@ class LevelPlayer {
     explicit LevelPlayer(Style style) : m_style(style) {}
     /// Until the level is over, or so much time has passed in it.
     Result Play(float longestSeconds);
+    static void Wait(float seconds);
+
+    // --- what he can do; false when there is nothing to do ---
     void Drag(DrawnObject& thing, Cell& place);
+    void Tap(DrawnObject& thing);
+    /// It drops onto free land by itself.
+    bool CatchWhatTheWindBrings();
+    /// With a key, or where a goal has been met.
+    bool OpenNewLand();
+    /// So many or more at once.
+    bool MergeSomething(std::size_t size);
+
     /// The first thing that a merge gives; null if the kind doesn't merge.
     static const MatchObjectDefinition* WhatItMakes(const MatchObjectDefinition& kind);
 
@@ -50,19 +61,12 @@ class LevelPlayer {
         std::size_t size = 0;
     };
 
-    void Wait(float seconds);
     /// For what flies: over another of its kind.
     void DragOffGrid(DrawnObject& thing, Engine::Vec2 point);
-    void Tap(DrawnObject& thing);
-    /// It drops onto free land by itself.
-    bool CatchWhatTheWindBrings();
 
     bool MoveByChance();
     bool MoveByPlan();
     bool TapSomethingUseful();
-    /// With a key, or where a goal has been met.
-    bool OpenNewLand();
-    bool MergeSomething(std::size_t size);
     bool MergeOffGrid(const DrawnObject& kind);
     /// What leads to a merge of so many or more; no moves if it can't be done.
     static Merge PlanMerge(const DrawnObject& kind, std::size_t size);

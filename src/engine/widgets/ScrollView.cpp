@@ -120,7 +120,11 @@ void ScrollView::SetDragPosition(Vec2 position, bool updateBars) {
     const Rect area = ContentArea();
     const Rect view = window->LocalRect();
     const Vec2 room = Room();
-    Shift({view.x - area.x - position.x * room.x, view.Top() - area.Top() + position.y * room.y});
+    const Vec2 free =
+        m_centers ? Vec2{std::max(0.0f, view.width - area.width), std::max(0.0f, view.height - area.height)}
+                  : Vec2{};
+    Shift({view.x - area.x - position.x * room.x + free.x / 2,
+           view.Top() - area.Top() + position.y * room.y - free.y / 2});
     if (!m_wasMoved && m_content) m_origin = m_content->LocalPosition().XY();
     if (updateBars) UpdateBar();
 }

@@ -1,0 +1,173 @@
+#include "tests/levels/CampPlayer.h"
+
+#include <algorithm>
+#include <array>
+
+#include "board/Board.h"
+#include "creatures/Enemy.h"
+#include "creatures/Monster.h"
+#include "economy/BuildMenu_ItemDefinition.h"
+#include "economy/Currencies.h"
+#include "foundation/Globals.h"
+#include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/kinds/OnTapBehaviorDefinition.h"
+#include "tests/economy/CoinWishes.h"
+
+namespace Quorlan::Velmora {
+
+namespace {
+
+constexpr float k_decisionSeconds = 1.5f;
+constexpr std::size_t k_roomToWork = 6;
+
+std::size_t Room() {
+    return Board::Instance()->EmptyLivingCells.size();
+}
+std::size_t CountOf(CategoryID category) {
+    const DrawnObject::List* things = DrawnObject::CategoryObjects.Find(category);
+    return things ? things->size() : 0;
+}
+bool HasNothingToDo(const Monster& dragon) {
+    const MonsterStateID state = dragon.MonsterState();
+    return dragon.Idle() && !dragon.WasSentByPlayer() && dragon.HasWorkCapacityAvailable() &&
+           (state == MonsterStateID::Idle || state == MonsterStateID::Wander);
+}
+/// A home for every two dragons, and room in a purse that is half full.
+bool IsOfUse(const MatchObjectDefinition& building) {
+    const auto isHalfFull = [](CurrencyID currency) {
+        return 2 * Currencies::GetCurrencyAmount(currency) > Currencies::CurrencyCaps.Item(currency);
+    };
+    if (building.HasCategory(CategoryID::CoinStorage)) return isHalfFull(CurrencyID::Emblems);
+    if (building.HasCategory(CategoryID::StoneStorage)) return isHalfFull(CurrencyID::Stone);
+    return Monster::Monsters.size() > 2 * CountOf(CategoryID::MonsterHouse);
+}
+
+/// Three eggs are a dragon; those that lie there already count.
+float CostOfPower(const CoinWish& egg) {
+    const MatchObjectDefinition* dragon = LevelPlayer::WhatItMakes(*egg.kind);
+    const std::int32_t missing = 3 - DrawnObject::GetObjectCountOfType(*egg.kind) % 3;
+    const std::int32_t power = MatchObjectDefinition::Find(dragon->PrefabName)->AsMonsterDef()->DragonPower;
+    return static_cast<float>(missing * egg.cost) / static_cast<float>(power);
+}
+
+}  // namespace
+
+bool CampPlayer::Move() {
+    using Deed = bool (CampPlayer::*)();
+    std::array<Deed, 5> deeds{&CampPlayer::SendADragon, &CampPlayer::Merge, &CampPlayer::TapSomething,
+                              &CampPlayer::Build, &CampPlayer::Buy};
+    if (m_style == Style::NoPlan) {
+        for (Deed& deed : deeds) std::swap(deed, deeds[static_cast<std::size_t>(Globals::RandomInt(0, 4))]);
+    }
+    if (m_hands.OpenNewLand() || m_hands.CatchWhatTheWindBrings()) return true;
+    if (Room() < k_roomToWork && (Merge() || SellSomething())) return true;
+    return std::ranges::any_of(deeds, [this](Deed deed) { return (this->*deed)(); }) || SellSomething();
+}
+
+bool CampPlayer::Merge() {
+    constexpr std::size_t k_bonusMerge = 5;
+    constexpr std::size_t k_plainMerge = 3;
+    return (m_style == Style::Plan && m_hands.MergeSomething(k_bonusMerge)) ||
+           m_hands.MergeSomething(k_plainMerge);
+}
+
+bool CampPlayer::TapSomething() {
+    if (Room() < k_roomToWork) return false;
+    for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+        const auto& tap = thing->Definition->TapBehavior;
+        if (!tap || !thing->Idle() || thing->Dead() || !thing->HasTapsAvailable()) continue;
+        if (thing->OnTapRequiresPayment() || m_idleThings.contains(thing->GUID())) continue;
+        const bool heals =
+            thing->HasCategory(CategoryID::LifeFlowers) || thing->HasCategory(CategoryID::LifeOrbs);
+        if (heals && !Board::Instance()->HasDeadCells()) continue;
+        // Young flowers are worth more merged.
+        if (heals && !tap->RechargesTaps && LevelPlayer::WhatItMakes(*thing->Definition)) continue;
+        const Engine::Handle<DrawnObject> tapped(thing);
+        const std::uint64_t id = thing->GUID();
+        const std::size_t before = DrawnObject::GetAllDrawnObjects().size();
+        m_hands.Tap(*thing);
+        LevelPlayer::Wait(k_decisionSeconds);
+        const bool isUnchanged =
+            tapped && tapped->HasTapsAvailable() && DrawnObject::GetAllDrawnObjects().size() == before;
+        if (!isUnchanged) return true;
+        m_idleThings.insert(id);
+    }
+    return false;
+}
+
+bool CampPlayer::SendADragon() {
+    if (m_style == Style::Impatient) return false;
+    const auto countFree = [] {
+        return std::ranges::count_if(Monster::Monsters, [](auto* dragon) { return HasNothingToDo(*dragon); });
+    };
+    const auto free = countFree();
+    if (free == 0) return false;
+    for (const DrawnObject::List& things :
+         {DrawnObject::Buildables, DrawnObject::LivingDragonBreakables, DrawnObject::Harvestables}) {
+        for (DrawnObject* thing : things) {
+            if (thing->Dead() || !thing->HasActionsAvailable(AutonomyLevelID::UserDirected)) continue;
+            if (thing->HasDragonAttackers()) continue;
+            Monster::TrySendDragonToInteractWithTarget_FromDoubleTap(*thing);
+            if (countFree() == free) continue;
+            LevelPlayer::Wait(k_decisionSeconds);
+            return true;
+        }
+    }
+    return false;
+}
+
+bool CampPlayer::Build() {
+    if (Room() < k_roomToWork || !DrawnObject::Buildables.empty()) return false;
+    for (const BuildMenu_ItemDefinition* item : ShopStock::GetBuildings()) {
+        if (item->ReadyToUnlock()) ShopSaveManager::NewUnlockActivated(item->SaveID);
+        if (!item->Unlocked() || !IsOfUse(*item->ObjectDef)) continue;
+        DrawnObject* site = nullptr;
+        const std::int32_t cost = item->GetCurrentCost();
+        if (!Currencies::CanAfford(item->CurrencyType, cost)) continue;
+        if (item->Buy(cost, {}, site) != PurchaseResult::Bought) continue;
+        LevelPlayer::Wait(k_decisionSeconds);
+        return true;
+    }
+    return false;
+}
+
+bool CampPlayer::Buy() {
+    if (Room() < k_roomToWork) return false;
+    const std::int32_t coins = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
+    std::vector<CoinWish> wishes = CoinWish::All();
+    // Who plans saves for the next dragon; others take what they can get.
+    if (m_style == Style::Plan) {
+        std::erase_if(wishes, [](const CoinWish& wish) { return !wish.kind->IsEgg; });
+        std::ranges::sort(wishes, {}, [](const CoinWish& wish) { return CostOfPower(wish); });
+    }
+    if (m_style == Style::NoPlan) {
+        std::erase_if(wishes, [coins](const CoinWish& wish) { return wish.cost > coins; });
+        const int last = static_cast<int>(wishes.size()) - 1;
+        if (last > 0)
+            std::swap(wishes.front(), wishes[static_cast<std::size_t>(Globals::RandomInt(0, last))]);
+    }
+    if (wishes.empty() || wishes.front().cost > coins) return false;
+    DrawnObject* bought = nullptr;
+    if (wishes.front().buy(bought) != PurchaseResult::Bought) return false;
+    LevelPlayer::Wait(k_decisionSeconds);
+    return true;
+}
+
+bool CampPlayer::SellSomething() {
+    // Fruit is there to be sold; other things only go when there is no room.
+    const bool isFull = Room() < k_roomToWork;
+    DrawnObject* worst = nullptr;
+    for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+        const MatchObjectDefinition& kind = *thing->Definition;
+        if (!thing->IsInASellableState(false) || thing->Dead() || thing->SellValue() < 1) continue;
+        if (!thing->HasCategory(CategoryID::Fruit) && (!isFull || kind.ItemLevel > 2 || kind.IsEgg)) continue;
+        if (!worst || thing->SellValue() < worst->SellValue()) worst = thing;
+    }
+    if (!worst) return false;
+    worst->TrySell(true, false);
+    LevelPlayer::Wait(k_decisionSeconds);
+    return true;
+}
+
+}  // namespace Quorlan::Velmora

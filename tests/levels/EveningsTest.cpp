@@ -1,0 +1,264 @@
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <iomanip>
+#include <iostream>
+
+#include "board/Board.h"
+#include "board/FogMap.h"
+#include "creatures/Monster.h"
+#include "economy/Currencies.h"
+#include "economy/QLDailyChestsManager.h"
+#include "economy/TimedShop.h"
+#include "engine/core/Random.h"
+#include "engine/core/Time.h"
+#include "foundation/Globals.h"
+#include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveSet.h"
+#include "tests/levels/CampPlayer.h"
+#include "tests/levels/JourneyTest.h"
+#include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
+
+namespace Quorlan::Velmora {
+namespace {
+
+using Style = CampPlayer::Style;
+
+/// What one evening had to offer.
+struct Evening {
+    static constexpr float k_busyMoves = 5;
+
+    int levelsWon = 0;
+    int levelsLost = 0;
+    /// By the minute, in levels and in the camp.
+    std::vector<float> moves;
+    int campMoves = 0;
+    double campSeconds = 0;
+    int landOpened = 0;
+    int newKinds = 0;
+    std::int32_t earned = 0;
+    std::int32_t spent = 0;
+    std::int32_t gems = 0;
+    std::int32_t dragonPower = 0;
+
+    int QuietMinutes() const {
+        return static_cast<int>(
+            std::ranges::count_if(moves, [](float count) { return count < k_busyMoves; }));
+    }
+    int LongestQuiet() const {
+        int longest = 0;
+        int now = 0;
+        for (const float count : moves) {
+            now = count < k_busyMoves ? now + 1 : 0;
+            longest = std::max(longest, now);
+        }
+        return longest;
+    }
+    float CampMovesAMinute() const {
+        constexpr double k_minute = 60;
+        return static_cast<float>(campMoves * k_minute / std::max(campSeconds, k_minute));
+    }
+};
+
+constexpr const char* k_heads =
+    "evening | won | lost | moves/min in camp | quiet min | longest | land | power | new kinds | earned | "
+    "spent | gems";
+
+std::ostream& operator<<(std::ostream& out, const Evening& evening) {
+    return out << std::setw(3) << evening.levelsWon << " | " << std::setw(4) << evening.levelsLost << " | "
+               << std::setw(17) << std::fixed << std::setprecision(1) << evening.CampMovesAMinute() << " | "
+               << std::setw(9) << evening.QuietMinutes() << " | " << std::setw(7) << evening.LongestQuiet()
+               << " | " << std::setw(4) << evening.landOpened << " | " << std::setw(5) << evening.dragonPower
+               << " | " << std::setw(9) << evening.newKinds << " | " << std::setw(6) << evening.earned
+               << " | " << std::setw(5) << evening.spent << " | " << std::setw(4) << evening.gems;
+}
+
+/// Somebody who plays each evening: levels while there is energy, the camp in between. Levels and camp are
+/// really played; the clock on the wall moves with them.
+class EveningsTest : public JourneyTest {
+  protected:
+    static constexpr double k_someEvening = 1780336800;
+
+    Evening Play(Style style, float minutes) {
+        now = {};
+        now.moves.resize(static_cast<std::size_t>(minutes));
+        begin = Engine::Time::Utc();
+        end = begin + minutes * 60;
+        coins = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
+        const int known = KnownKinds();
+        CampPlayer player(style);
+        while (Engine::Time::Utc() < end && !HasFatalFailure()) {
+            if (Game::InAHomeArea()) {
+                LookAfterTheCamp(player, style);
+            } else if (!Game::InWorld()) {
+                PlayLevel(style);
+            } else if (LevelData* level = NextLevel();
+                       level && (!IsOpen(Globals::k_homeLevelID) || wantsLevel)) {
+                wantsLevel = false;
+                Enter(level->LevelID);
+            } else {
+                Enter(Globals::k_homeLevelID);
+            }
+        }
+        now.newKinds = KnownKinds() - known;
+        now.gems = Currencies::GetCurrencyAmount(CurrencyID::Premium);
+        now.dragonPower = Monster::TryGetCampDragonPower();
+        SaveSet::SaveNow();
+        return now;
+    }
+
+    static int KnownKinds() {
+        return static_cast<int>(
+            std::ranges::count_if(MatchObjectDefinition::Definitions, [](const auto& entry) {
+                return entry.second->m_discoveryState != DiscoveryItemStateID::Undiscovered;
+            }));
+    }
+
+    /// As one who has just won the level that opens it.
+    static void ComeToTheCamp() {
+        Load(Globals::k_homeLevelID);
+        for (const auto& [id, level] : LevelDataManager::LevelData) {
+            level->TimesWon = 1;
+            QLSaveLoad::SaveLevelStats(level->GetSaveDataObject(), id);
+            if (std::ranges::any_of(level->Children, &LevelData::IsAHomeArea)) break;
+        }
+        SaveSet::SaveNow();
+        Start();
+    }
+
+    static void Judge(const Evening& evening, int number) {
+        const auto expect = [number](bool isGood, const std::string& shortcoming) {
+            if (!isGood) std::cout << "falls short on evening " << number << ": " << shortcoming << std::endl;
+            EXPECT_TRUE(isGood) << shortcoming;
+        };
+        constexpr int k_longestQuiet = 10;
+        expect(evening.LongestQuiet() <= k_longestQuiet, "nearly nothing to do for too long");
+        expect(evening.newKinds > 0, "nothing new is met");
+        expect(evening.spent * 2 >= evening.earned,
+               "coins pile up: things are too dear, or not worth having");
+    }
+
+  private:
+    /// The first that isn't won; null when there is no energy for it.
+    static LevelData* NextLevel() {
+        for (const auto& [id, level] : LevelDataManager::LevelData) {
+            if (!level->HasWinCondition() || level->IsChallenge || level->IsSecret || level->IsTest) continue;
+            if (level->EverCompleted()) continue;
+            return Currencies::CanAfford(CurrencyID::Energy, WorldMapManager::GetEntryCost(*level))
+                       ? level.get()
+                       : nullptr;
+        }
+        return nullptr;
+    }
+
+    void PlayLevel(Style style) {
+        constexpr float k_longest = 2400;
+        if (Game::CurrentLevel->Data().IsChallenge) {
+            if (auto* intro = InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()) intro->StartLevel();
+        }
+        SkipTip();
+        const double from = Engine::Time::Utc();
+        const LevelPlayer::Result result =
+            LevelPlayer(style == Style::NoPlan ? LevelPlayer::Style::Chance : LevelPlayer::Style::Plan)
+                .Play(Game::CurrentLevel->PlayerTime() + k_longest);
+        const double seconds = Engine::Time::Utc() - from;
+        for (double second = 0; second < seconds; second += 1)
+            Count(from + second, static_cast<float>(result.moves / seconds));
+        ++(result.isWon ? now.levelsWon : now.levelsLost);
+        if (Game::CurrentLevel && !Game::CurrentLevel->IsOver()) Game::Instance->Request_LoadWorldMap();
+        GoBackToTheMap();
+    }
+
+    void LookAfterTheCamp(CampPlayer& player, Style style) {
+        const double patience = style == Style::Impatient ? 15 : 60;
+        constexpr double k_longestVisit = 600;
+        const double came = Engine::Time::Utc();
+        double lastMove = came;
+        QLDailyChestsManager::TryClaimChest();
+        int fogs = Board::Instance()->m_fogMap->FogAreas.Count();
+        while (Engine::Time::Utc() < end) {
+            const double from = Engine::Time::Utc();
+            CloseWhatIsOpen();
+            const bool hasMoved = player.Move();
+            LevelPlayer::Wait(1);
+            NoteCoins();
+            const int fogsLeft = Board::Instance()->m_fogMap->FogAreas.Count();
+            now.landOpened += fogs - fogsLeft;
+            fogs = fogsLeft;
+            now.campSeconds += Engine::Time::Utc() - from;
+            if (hasMoved) {
+                ++now.campMoves;
+                Count(from, 1);
+                lastMove = Engine::Time::Utc();
+            }
+            const bool isBored = lastMove + patience < Engine::Time::Utc();
+            const bool longsForMore = came + k_longestVisit < Engine::Time::Utc();
+            if ((isBored || longsForMore) && NextLevel()) {
+                wantsLevel = true;
+                Game::Instance->Request_LoadWorldMap();
+                while (!Game::InWorld()) Run(1);
+                Run(120);
+                return;
+            }
+        }
+    }
+
+    static void CloseWhatIsOpen() {
+        for (int tries = 20; tries > 0 && !Game::CurrentLevel->ShouldSimulateLevel(); --tries) {
+            SkipTip();
+            Game::TEST_SimulateAndroidBackButtonPress = true;
+            Run(20);
+        }
+        EXPECT_TRUE(Game::CurrentLevel->ShouldSimulateLevel()) << "time stands still";
+    }
+
+    void NoteCoins() {
+        const std::int32_t left = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
+        (left > coins ? now.earned : now.spent) += std::abs(left - coins);
+        coins = left;
+    }
+    void Count(double moment, float moves) {
+        const auto minute = static_cast<std::size_t>((moment - begin) / 60);
+        if (minute < now.moves.size()) now.moves[minute] += moves;
+    }
+
+    Evening now;
+    double begin = 0;
+    double end = 0;
+    std::int32_t coins = 0;
+    bool wantsLevel = false;
+};
+
+/// tools/simulate_evenings lets it play whole evenings, by each kind of player.
+TEST_F(EveningsTest, EachHasEnoughToDo) {
+    const char* asked = std::getenv("EVENINGS");
+    const std::string player = asked ? std::getenv("PLAYER") : "plan";
+    const int evenings = asked ? std::atoi(asked) : 1;
+    const float minutes = asked ? std::strtof(std::getenv("MINUTES"), nullptr) : 8;
+    const Style style = player == "plan" ? Style::Plan : player == "haste" ? Style::Impatient : Style::NoPlan;
+    Engine::Time::SetWallClock(k_someEvening);
+    Engine::Random::Seed(1);
+    if (asked) {
+        Start();
+    } else {
+        ComeToTheCamp();
+    }
+    Game::TutorialOn = false;
+    std::cout << k_heads << std::endl;
+    for (int evening = 1; evening <= evenings && !HasFatalFailure(); ++evening) {
+        const Evening result = Play(style, minutes);
+        std::cout << std::setw(7) << evening << " | " << result << "\nminutes:";
+        for (const float moves : result.moves) std::cout << " " << std::lround(moves);
+        std::cout << std::endl;
+        Judge(result, evening);
+        constexpr double k_untilTomorrow = 22.5 * 3600;
+        Engine::Time::SetWallClock(Engine::Time::Utc() + k_untilTomorrow);
+        Start();
+    }
+}
+
+}  // namespace
+}  // namespace Quorlan::Velmora
