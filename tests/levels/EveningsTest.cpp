@@ -155,7 +155,6 @@ class EveningsTest : public JourneyTest {
     }
 
     void PlayLevel(Style style) {
-        constexpr float k_longest = 1200;
         if (Game::CurrentLevel->Data().IsChallenge) {
             if (auto* intro = InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()) intro->StartLevel();
         }
@@ -163,14 +162,19 @@ class EveningsTest : public JourneyTest {
         const double from = Engine::Time::Utc();
         // Who has failed once listens to what the level tells.
         const LevelData& level = Game::CurrentLevel->Data();
+        const float patience = std::max(1200.0f, 2 * level.TimeTarget_Good);
         const bool isCareless = style == Style::NoPlan && level.TimesLost + level.TimesExitedWithoutEnd == 0;
         const LevelPlayer::Result result =
             LevelPlayer(isCareless ? LevelPlayer::Style::Chance : LevelPlayer::Style::Plan)
-                .Play(Game::CurrentLevel->PlayerTime() + k_longest);
+                .Play(Game::CurrentLevel->PlayerTime() + patience);
         const double seconds = Engine::Time::Utc() - from;
         for (double second = 0; second < seconds; second += 1)
             Count(from + second, static_cast<float>(result.moves / seconds));
         ++(result.isWon ? now.levelsWon : now.levelsLost);
+        if (!result.isWon) {
+            std::cout << "not won: " << level.LevelID << ", after " << std::lround(result.seconds)
+                      << " seconds" << std::endl;
+        }
         if (Game::CurrentLevel && !Game::CurrentLevel->IsOver()) {
             // Next time he begins anew.
             Game::Instance->DeleteCurrentLevel = true;
