@@ -97,7 +97,7 @@ void BringWhatDidntFit(CurrencyID currency, std::int32_t amount, const DrawnObje
     Engine::Guard("coins or stone that didn't fit", [&] {
         // A board that is being left has been saved already.
         if (source && !Game::IsChangingScenes) {
-            Currencies::ReturnToBoard(currency, amount);
+            Currencies::ReturnToBoard(currency, amount, *source);
         } else {
             Currencies::CreateCurrencyInCamp(currency, amount);
         }

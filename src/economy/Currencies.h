@@ -82,8 +82,9 @@ class Currencies : public CurrenciesTuning {
     // --- things of the camp: Currencies_InCamp.cpp ---
     /// As coins or stones in an orb; outside a camp they wait there for the player.
     static void CreateCurrencyInCamp(CurrencyID currency, std::int32_t amount);
-    /// Coins and stone that came from a thing on the board go back there, out of their counter.
-    static void ReturnToBoard(CurrencyID currency, std::int32_t amount);
+    /// Coins and stone that came from a thing on the board go back there: a price to where the thing was
+    /// sold, what was collected out of its counter.
+    static void ReturnToBoard(CurrencyID currency, std::int32_t amount, const DrawnObject& source);
     /// The strongest that is not above the amount, or null.
     static const MatchObjectDefinition* GetCurrencyObjectEqualToOrLessThan(
         const std::vector<const MatchObjectDefinition*>& definitions, std::int32_t amount);

@@ -113,10 +113,10 @@ void Currencies::CreateCurrencyInCamp(CurrencyID currency, std::int32_t amount) 
     for (const SaveData_DrawnObject& thing : things) SaveLoad::AddItemToSavedBringHomeRewards(thing);
 }
 
-void Currencies::ReturnToBoard(CurrencyID currency, std::int32_t amount) {
-    const Engine::SceneObject* counter = InLevel_UIEventHandler::CounterOf(currency);
-    const Engine::Vec3 place =
-        counter ? GuiManager::GetWorldPositionOfGUI(*counter) : GuiManager::GetScreenCenterInWorldSpace();
+void Currencies::ReturnToBoard(CurrencyID currency, std::int32_t amount, const DrawnObject& source) {
+    const Engine::SceneObject* counter =
+        source.IsDying() ? nullptr : InLevel_UIEventHandler::CounterOf(currency);
+    const Engine::Vec3 place = counter ? GuiManager::GetWorldPositionOfGUI(*counter) : source.Position();
     const ObjectTemplate overflow = PrefabDB::GetPrefab(OverflowPrefab(currency));
     while (amount > 0) Globals::HandleCurrencyRemainderCreation(place.XY(), overflow, TakeOverflow(amount));
 }

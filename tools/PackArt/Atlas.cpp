@@ -129,6 +129,7 @@ Atlas::Atlas(const fs::path& folder)
         SpriteRules common;
         common.scale = settings.value("scale", 1.0);
         ApplyRules(settings, common);
+        m_fullSizeScreen = settings.value("fullSizeScreen", 0);
         m_pixelsPerUnit = settings.value("pixelsPerUnit", 100.0) * common.scale;
 
         const Json spriteRules = settings.value("sprites", Json::object());
@@ -186,6 +187,7 @@ std::string Atlas::Description() const {
     json["pages"] = Json::array();
     for (size_t page = 0; page < m_pages.size(); ++page) json["pages"].push_back(PageName(page));
     json["pixelsPerUnit"] = m_pixelsPerUnit;
+    if (m_fullSizeScreen > 0) json["fullSizeScreen"] = m_fullSizeScreen;
     json["sprites"] = Json::object();
     for (const Sprite& sprite : sprites) {
         const int width = sprite.image.width, height = sprite.image.height;

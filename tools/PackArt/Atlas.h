@@ -53,6 +53,7 @@ class Atlas {
     std::string m_name;
     std::filesystem::file_time_type m_changed;
     double m_pixelsPerUnit = 100;
+    int m_fullSizeScreen = 0;  // see Texture::FullSizeScreen
     std::vector<Image> m_pages;
 
     void PlaceSprites();

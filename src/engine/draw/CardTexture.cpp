@@ -6,6 +6,7 @@
 
 #include "engine/core/StaticState.h"
 #include "engine/draw/Texture.h"
+#include "engine/input/Input.h"
 
 namespace Quorlan::Engine {
 
@@ -40,8 +41,15 @@ void BeginScene() {
 const StaticState::Registration s_scene(StaticState::Lifetime::Scene, "pictures on the graphics card",
                                         BeginScene);
 
-void Upload(Texture& texture) {
-    const Image& image = texture.Pixels();
+/// A little more than half as high still counts: nobody sees the difference.
+bool IsTooFineForScreen(const Texture& texture) {
+    constexpr float k_half = 0.56f;
+    return Input::ScreenSize().y <= k_half * float(texture.FullSizeScreen());
+}
+
+void Upload(Texture& texture, bool isHalved) {
+    const Image half = isHalved ? texture.Pixels().Halved() : Image();
+    const Image& image = isHalved ? half : texture.Pixels();
     const GLint wrap = texture.Repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
@@ -54,7 +62,7 @@ void Upload(Texture& texture) {
         return;
     }
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, k_smallerCopies);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, isHalved ? k_smallerCopies - 1 : k_smallerCopies);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  image.pixels.data());
     glGenerateMipmap(GL_TEXTURE_2D);
@@ -99,9 +107,11 @@ void CardTexture::Bind(Texture& texture) {
     }
     card->isDrawnInThisScene = true;
     glBindTexture(GL_TEXTURE_2D, card->name);
-    if (card->version == texture.Version()) return;
+    const bool isHalved = IsTooFineForScreen(texture);
+    if (card->version == texture.Version() && card->isHalved == isHalved) return;
     card->version = texture.Version();
-    Upload(texture);
+    card->isHalved = isHalved;
+    Upload(texture, isHalved);
 }
 
 }  // namespace Quorlan::Engine

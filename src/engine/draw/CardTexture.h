@@ -8,6 +8,7 @@ class Texture;
 struct CardTexture {
     unsigned name = 0;
     int version = 0;
+    bool isHalved = false;
     /// Names of a window that was closed mean nothing to the next one.
     int window = 0;
     bool isDrawnInThisScene = false;

@@ -15,6 +15,22 @@ using SurfacePtr = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 }  // namespace
 
+Image Image::Halved() const {
+    Image half(width / 2, height / 2, channels);
+    for (int y = 0; y < half.height; ++y) {
+        for (int x = 0; x < half.width; ++x) {
+            const std::uint8_t* above = At(2 * x, 2 * y);
+            const std::uint8_t* below = At(2 * x, 2 * y + 1);
+            std::uint8_t* pixel = half.At(x, y);
+            for (int i = 0; i < channels; ++i) {
+                const int sum = above[i] + above[i + channels] + below[i] + below[i + channels];
+                pixel[i] = std::uint8_t((sum + 2) / 4);
+            }
+        }
+    }
+    return half;
+}
+
 std::optional<Image> Image::Decode(std::string_view bytes) {
     [[maybe_unused]] static const int s_formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));

@@ -30,6 +30,9 @@ struct Image {
     /// Multiplies colours by opacity: only so do edges stay clean where neighbouring pixels are mixed.
     void Premultiply();
 
+    /// Half as wide and high; each pixel is the mean of four.
+    Image Halved() const;
+
     /// Decodes PNG, JPEG and the like; none when the bytes are no picture.
     static std::optional<Image> Decode(std::string_view bytes);
     /// Written beside and renamed over.

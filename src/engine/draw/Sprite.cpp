@@ -52,6 +52,7 @@ void LoadAtlas(const std::string& name) {
         for (const Json& page : atlas.at("pages"))
             pages.push_back(
                 Texture::FromFile(Resources::FindPath("art", page.get<std::string>()).value_or(page)));
+        for (const TextureRef& page : pages) page->SetFullSizeScreen(atlas.value("fullSizeScreen", 0));
         const float pixelsPerUnit = atlas.at("pixelsPerUnit").get<float>();
         for (const auto& [sprite, place] : atlas.at("sprites").items())
             s_sprites.emplace(sprite, ReadSprite(sprite, place, pages, pixelsPerUnit));

@@ -37,6 +37,11 @@ class Texture {
     bool Repeats() const { return m_repeats; }
     void SetRepeats(bool repeats);
 
+    /// The height of the screen on which a pixel of it covers a pixel of the screen; on one half as high the
+    /// graphics card gets half the size. 0 for a picture that may be looked at from near.
+    int FullSizeScreen() const { return m_fullSizeScreen; }
+    void SetFullSizeScreen(int height) { m_fullSizeScreen = height; }
+
     /// The pixels, decoded if need be; colours are multiplied by opacity.
     const Image& Pixels();
     /// Frees them where they can be decoded again.
@@ -57,6 +62,7 @@ class Texture {
     Image m_image;
     int m_width = 0;
     int m_height = 0;
+    int m_fullSizeScreen = 0;
     bool m_repeats = false;
     int m_version = 1;
     std::shared_ptr<CardTexture> m_card;

@@ -7,6 +7,7 @@
 #include <cstring>
 #include <memory>
 #include <stdexcept>
+#include <string_view>
 
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Log.h"
@@ -157,6 +158,8 @@ void DrawFrame() {
     if (!s_window) return;
     DrawCameras();
     SDL_GL_SwapWindow(s_window);
+    // Without a screen nobody waits for anything, and frames would pile up in the driver.
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") glFinish();
     CardTexture::EndFrame();
 }
 

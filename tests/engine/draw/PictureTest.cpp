@@ -106,3 +106,17 @@ TEST_F(PictureTest, WhatAWholeSceneDoesNotDrawLeavesTheGraphicsCard) {
     renderer.SetEnabled(true);
     ExpectColor(*Window::Screenshot(), k_width / 2, k_height / 2, {0, 1, 0});
 }
+
+TEST_F(PictureTest, ASmallScreenGetsHalfOfWhatItCannotShow) {
+    Image checked(4, 4);
+    for (std::size_t i = 0; i < checked.pixels.size(); ++i)
+        checked.pixels[i] = i % 4 == 3 || i / 4 % 2 ? 255 : 0;
+    const TextureRef texture = Texture::FromImage(checked);
+    AddSquare({}, {}).SetSprite(Sprite::FromTexture(texture, 4));
+    for (const int fullSize : {k_height, 2 * k_height, k_height}) {
+        texture->SetFullSizeScreen(fullSize);
+        Window::Screenshot();
+        EXPECT_EQ(texture->Card()->isHalved, fullSize > k_height);
+    }
+    EXPECT_EQ(checked.Halved().At(1, 1)[0], 128);
+}
