@@ -12,6 +12,7 @@
 #include "engine/core/Vectors.h"
 #include "engine/draw/Material.h"
 #include "foundation/CurrencyID.h"
+#include "foundation/DrawByWeight.h"
 #include "foundation/EnumText.h"
 #include "foundation/ObjectTemplate.h"
 #include "foundation/Ranges.h"
@@ -221,17 +222,8 @@ class Globals : public Singleton<Globals> {
     template <typename Map>
     static auto RandomElementWeighted(const Map& weightedList) {
         using Key = std::remove_cvref_t<decltype(weightedList.begin()->first)>;
-        float sum = 0;
-        for (const auto& [key, weight] : weightedList) sum += weight;
-        const float drawn = Random(sum);
-        float runningTotal = 0;
-        Key last{};
-        for (const auto& [key, weight] : weightedList) {
-            last = key;
-            runningTotal += weight;
-            if (drawn <= runningTotal) break;
-        }
-        return last;
+        const auto* drawn = DrawByWeight(weightedList, [](const auto& pair) { return pair.second; }).item;
+        return drawn ? drawn->first : Key{};
     }
 
     /// The member of that name, or of that number; names joined by commas are combined. An unknown name is

@@ -105,7 +105,7 @@ TEST_F(ConsoleCommandsTest, AWinIsARealOneButNeverInTheCamp) {
 }
 
 TEST_F(ConsoleCommandsTest, NothingIsSoldByAKeyUnlessADeveloperMeansIt) {
-    Start("Level_Start_2");
+    Start("Level_Start_1");
     const DrawnObject& writtenOver = Select("Dreamflower_1");
     Open();
     PressKey("Delete");
@@ -115,7 +115,7 @@ TEST_F(ConsoleCommandsTest, NothingIsSoldByAKeyUnlessADeveloperMeansIt) {
     EXPECT_TRUE(writtenOver.IsDying());
 
     DeveloperTools::AreOn = false;
-    Start("Level_Start_2");
+    Start("Level_Start_1");
     const DrawnObject& players = Select("Dreamflower_1");
     PressKey("Delete");
     EXPECT_FALSE(players.IsDying());

@@ -136,9 +136,11 @@ bool CampPlayer::Buy() {
     if (Room() < k_roomToWork) return false;
     const std::int32_t coins = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
     std::vector<CoinWish> wishes = CoinWish::All();
+    if (m_style != Style::NoPlan) {
+        std::erase_if(wishes, [](const CoinWish& wish) { return !wish.kind->IsEgg; });
+    }
     // Who plans saves for the next dragon; others take what they can get.
     if (m_style == Style::Plan) {
-        std::erase_if(wishes, [](const CoinWish& wish) { return !wish.kind->IsEgg; });
         std::ranges::sort(wishes, {}, [](const CoinWish& wish) { return CostOfPower(wish); });
     }
     if (m_style == Style::NoPlan) {

@@ -16,7 +16,7 @@ class CampPlayer {
         Plan,
         /// Does what catches the eye.
         NoPlan,
-        /// Merges what lies there, buys what is cheapest, and sends nobody.
+        /// Merges what lies there, buys the cheapest egg, and sends nobody.
         Impatient
     };
 

@@ -155,20 +155,27 @@ class EveningsTest : public JourneyTest {
     }
 
     void PlayLevel(Style style) {
-        constexpr float k_longest = 2400;
+        constexpr float k_longest = 1200;
         if (Game::CurrentLevel->Data().IsChallenge) {
             if (auto* intro = InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()) intro->StartLevel();
         }
         SkipTip();
         const double from = Engine::Time::Utc();
+        // Who has failed once listens to what the level tells.
+        const LevelData& level = Game::CurrentLevel->Data();
+        const bool isCareless = style == Style::NoPlan && level.TimesLost + level.TimesExitedWithoutEnd == 0;
         const LevelPlayer::Result result =
-            LevelPlayer(style == Style::NoPlan ? LevelPlayer::Style::Chance : LevelPlayer::Style::Plan)
+            LevelPlayer(isCareless ? LevelPlayer::Style::Chance : LevelPlayer::Style::Plan)
                 .Play(Game::CurrentLevel->PlayerTime() + k_longest);
         const double seconds = Engine::Time::Utc() - from;
         for (double second = 0; second < seconds; second += 1)
             Count(from + second, static_cast<float>(result.moves / seconds));
         ++(result.isWon ? now.levelsWon : now.levelsLost);
-        if (Game::CurrentLevel && !Game::CurrentLevel->IsOver()) Game::Instance->Request_LoadWorldMap();
+        if (Game::CurrentLevel && !Game::CurrentLevel->IsOver()) {
+            // Next time he begins anew.
+            Game::Instance->DeleteCurrentLevel = true;
+            Game::Instance->Request_LoadWorldMap();
+        }
         GoBackToTheMap();
     }
 

@@ -344,6 +344,9 @@ bool LevelPlayer::MergeSomething(std::size_t size) {
 
 bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
     DrawnObject::List things = LikeThings(kind);
+    // Those that sleep in a home don't merge.
+    std::erase_if(
+        things, [](const DrawnObject* thing) { return !CanBeMoved(*thing) || !thing->Object().IsActive(); });
     if (things.size() < k_plainMerge) return false;
     const MatchObjectDefinition* made = WhatItMakes(*kind.Definition);
     if (made && IsWhatWins(*made) && !LevelStars::AllAreIn() && m_idleSeconds < Patience()) return false;
