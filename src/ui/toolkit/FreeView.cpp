@@ -5,6 +5,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Widget.h"
 #include "foundation/Globals.h"
@@ -123,7 +124,8 @@ void StaysReadable::Describe(Engine::TypeDescriber<StaysReadable>& type) {
 
 Vec2 StaysReadable::WantedStep() const {
     const Camera* camera = Camera::Main();
-    if (!camera) return {};
+    // All of it is hidden while its fog clears.
+    if (!camera || !Object().GetComponentBelow<Engine::Renderer>()) return m_step;
     Bounds home = Globals::GetTotalBounds(Object());
     home.center = home.center - Vec3(m_step);
     const Bounds withRoom = Bounds::FromMinMax(home.Min() - Vec3{0, m_roomBelow, 0}, home.Max());
