@@ -48,6 +48,7 @@ void PlayCompleted() {
 }  // namespace
 
 void Component_FogArea::Describe(Engine::TypeDescriber<Component_FogArea>& type) {
+    type.Required("Sign", &Component_FogArea::Sign);
     type.Required("InfoIcon", &Component_FogArea::InfoIcon);
     type.Required("ExclamationIcon", &Component_FogArea::ExclamationIcon);
     type.Required("TweenPulser", &Component_FogArea::TweenPulser);
@@ -211,7 +212,7 @@ void Component_FogArea::ShowProgressMeter() {
             bar.SetValue(static_cast<float>(m_fogGoal->TimesDoneSoFar) /
                          static_cast<float>(m_fogGoal->TimesToComplete));
         },
-        false, k_meterOffset);
+        false, k_meterOffset, Sign.Get());
 }
 
 void Component_FogArea::OnUpdate() {

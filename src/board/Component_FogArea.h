@@ -69,6 +69,7 @@ class Component_FogArea : public Engine::Component {
     static void ShowTipsAfterClearing();
 
     // From the template.
+    Engine::Handle<Engine::SceneObject> Sign;
     Engine::Handle<Engine::SceneObject> InfoIcon;
     Engine::Handle<Engine::SceneObject> ExclamationIcon;
     Engine::Handle<Component_GameObjBaseAnimTween> TweenPulser;

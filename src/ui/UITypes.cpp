@@ -36,6 +36,7 @@
 #include "ui/toolkit/Component_NGUI_UITransition.h"
 #include "ui/toolkit/Component_Spinner.h"
 #include "ui/toolkit/DeveloperErrorOverlay.h"
+#include "ui/toolkit/FreeView.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/LoadTransitionScreen.h"
 #include "ui/toolkit/ScrollView_StartItemsFlushAtOrigin.h"
@@ -80,6 +81,7 @@ void RegisterUITypes() {
     ComponentType::Register<Component_SpeedUpButton>("Component_SpeedUpButton");
     ComponentType::Register<Component_Spinner>("Component_Spinner");
     ComponentType::Register<Component_VictoryPopup>("Component_VictoryPopup");
+    ComponentType::Register<CoversBoard>("CoversBoard");
     ComponentType::Register<DeveloperErrorOverlay>("DeveloperErrorOverlay");
     ComponentType::Register<FloatingText>("FloatingText");
     ComponentType::Register<FloatingTextManager>("FloatingTextManager");
@@ -88,6 +90,7 @@ void RegisterUITypes() {
     ComponentType::Register<ProgressMeter_TimeDown>("ProgressMeter_TimeDown");
     ComponentType::Register<QLDailyChestView>("QLDailyChestView");
     ComponentType::Register<ScrollView_StartItemsFlushAtOrigin>("ScrollView_StartItemsFlushAtOrigin");
+    ComponentType::Register<StaysReadable>("StaysReadable");
     ComponentType::Register<ToggleButton>("ToggleButton");
     ComponentType::Register<UIPanelManager>("UIPanelManager");
 }

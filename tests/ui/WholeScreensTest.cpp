@@ -4,13 +4,16 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Window.h"
+#include "engine/text/TextMesh.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
+#include "foundation/Globals.h"
 #include "levels/LevelDataManager.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/events/EventHud.h"
+#include "ui/toolkit/FreeView.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -55,14 +58,16 @@ class WholeScreensTest : public WholeGameTest {
     }
 
     static void ExpectAllReachableAndReadableAtEachSize(const std::string& place) {
+        constexpr int k_untilSignsHaveGlided = 60;
         for (const Vec2 size : {Vec2{1024, 768}, Vec2{1280, 720}, Vec2{2400, 1080}}) {
             Engine::Input::SetScreen(size, 0);
-            Run(5);
+            Run(k_untilSignsHaveGlided);
             const std::string name = place + " " + std::to_string(static_cast<int>(size.x));
             SCOPED_TRACE(name);
             TakePicture(name);
             ExpectButtonsWithinReach();
             ExpectTextsInView();
+            ExpectSignsInView();
         }
         Engine::Input::SetScreen({1280, 720}, 0);
     }
@@ -99,6 +104,29 @@ class WholeScreensTest : public WholeGameTest {
                 << name << " lies behind " << PathOf(*above);
         }
     }
+    /// A sign goes off the screen with its fog; till then all of it can be read.
+    static void ExpectSignsInView() {
+        const Engine::Camera* camera = Engine::Camera::Main();
+        const Engine::Rect view = camera->WorldRect();
+        for (const auto* sign : Engine::World::FindAll<StaysReadable>()) {
+            const Engine::Bounds shown = Globals::GetTotalBounds(sign->Object());
+            if (shown.Max().x <= view.x || shown.Min().x >= view.Right() || shown.Max().y <= view.y ||
+                shown.Min().y >= view.Top())
+                continue;
+            const auto* text = sign->Object().GetComponentBelow<Engine::TextMesh>();
+            const std::string name = "the sign \"" + (text ? text->Text() : "") + "\"";
+            EXPECT_TRUE(view.Contains(shown.Min().XY()) && view.Contains(shown.Max().XY()))
+                << name << " leaves the screen";
+            const Vec2 from = camera->WorldToScreen(shown.Min()).XY();
+            const Vec2 to = camera->WorldToScreen(shown.Max()).XY();
+            const Engine::Rect area{from.x, from.y, to.x - from.x, to.y - from.y};
+            for (const auto* button : Interface().GetComponentsBelow<Engine::Button>()) {
+                const auto* widget = button->Object().GetComponent<Widget>();
+                if (widget->TotalAlpha() <= 0 || !widget->TakesTouches()) continue;
+                EXPECT_FALSE(Overlap(area, OnScreen(*widget))) << name << " lies under " << PathOf(*widget);
+            }
+        }
+    }
 
   private:
     static const Engine::SceneObject& Interface() {
@@ -110,11 +138,11 @@ class WholeScreensTest : public WholeGameTest {
     static const Widget* WidgetAt(const Widget& widget, Vec2 part) {
         return Engine::InterfaceInput::WidgetAt(ToScreen(widget, widget.WorldPoint(part)));
     }
-    /// Its letters alone.
-    static Engine::Rect OnScreen(const Engine::Label& label) {
-        const Engine::Bounds letters = label.WorldBounds();
-        const Vec2 from = ToScreen(label, letters.Min());
-        const Vec2 to = ToScreen(label, letters.Max());
+    /// Of a label its letters alone.
+    static Engine::Rect OnScreen(const Widget& widget) {
+        const Engine::Bounds shown = widget.WorldBounds();
+        const Vec2 from = ToScreen(widget, shown.Min());
+        const Vec2 to = ToScreen(widget, shown.Max());
         return {from.x, from.y, to.x - from.x, to.y - from.y};
     }
     static bool Overlap(const Engine::Rect& one, const Engine::Rect& other) {

@@ -13,6 +13,7 @@
 #include "objects/DrawnObject.h"
 #include "text/Localization_TextObjectToggler.h"
 #include "ui/onboard/FloatingTextManager.h"
+#include "ui/toolkit/FreeView.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -250,18 +251,7 @@ void FloatingText::ScaleOut() {
 void FloatingText::OnLateUpdate() {
     const Engine::Camera* camera = Engine::Camera::Main();
     if (!camera || !camera->WorldRect().Contains(m_origin.XY())) return;
-    // The purses lie over the upper rim.
-    constexpr float k_free = 0.91f;
-    Engine::Rect view = camera->WorldRect();
-    view.height *= k_free;
-    const Engine::Bounds text = Globals::GetTotalBounds(Object());
-    // What is wider than the view stands in its middle.
-    const auto correction = [](float low, float high, float viewLow, float viewHigh) {
-        if (high - low > viewHigh - viewLow) return (viewLow + viewHigh - low - high) / 2;
-        return std::max(0.0f, viewLow - low) - std::max(0.0f, high - viewHigh);
-    };
-    const Engine::Vec2 shift{correction(text.Min().x, text.Max().x, view.x, view.Right()),
-                             correction(text.Min().y, text.Max().y, view.y, view.Top())};
+    const Engine::Vec2 shift = FreeView::WayInto(Globals::GetTotalBounds(Object()));
     if (shift != Engine::Vec2{}) Object().SetPosition(Object().Position() + Vec3(shift));
 }
 
