@@ -136,9 +136,11 @@ Vec2 StaysReadable::WantedStep() const {
 
 void StaysReadable::OnLateUpdate() {
     constexpr float k_partPerSecond = 10;
+    constexpr float k_closeEnough = 0.02f;
     const Vec2 missing = WantedStep() - m_step;
     // It stands right when it is first seen, and glides when the player moves the view.
-    const float part = m_hasStepped ? std::min(1.0f, k_partPerSecond * Engine::Time::Delta()) : 1;
+    const bool isThere = !m_hasStepped || Engine::Distance(missing, {}) < k_closeEnough;
+    const float part = isThere ? 1 : std::min(1.0f, k_partPerSecond * Engine::Time::Delta());
     m_hasStepped = true;
     if (missing == Vec2{}) return;
     m_step = m_step + missing * part;
