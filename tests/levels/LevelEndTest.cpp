@@ -24,6 +24,7 @@
 #include "tests/start/WholeGameTest.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/levels/Component_NGUI_ModalLevelOptions.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMapManager.h"
 
@@ -160,6 +161,15 @@ TEST_F(LevelEndTest, AWinIsNotResetByAQuestionThatWasOpen) {
     Run(30);
     EXPECT_FALSE(Engine::World::Find<Component_NGUI_ModalDialog2ButtonPlain>());
     EXPECT_TRUE(Level::ActivePausers.empty());
+}
+
+TEST_F(LevelEndTest, ATipThatWasOpenGivesWayToTheWinAndComesAgain) {
+    Start("Level_Start_3");
+    ASSERT_TRUE(TomeTip::ShowDialog("Tip_DoubleTap"));
+    Game::CurrentLevel->SetState(LevelStateID::Complete);
+    Run(60);
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing());
+    EXPECT_FALSE(TomeTip::EverShown(GameTipTypeID::Tip_DoubleTap));
 }
 
 TEST_F(LevelEndTest, WhoLeavesAsTheLastThingAppearsComesBackToHisWinForNothing) {

@@ -25,6 +25,7 @@
 #include "ui/quests/Component_NGUI_VictoryChestsEntryButton.h"
 #include "ui/shops/Component_NGUI_ManualTimedOffer.h"
 #include "ui/shops/Component_NGUI_ShopButton.h"
+#include "ui/tips/NGUI_TomeTipDialog.h"
 #include "ui/tips/QLRiruHud.h"
 #include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
@@ -157,6 +158,8 @@ void InLevel_UIEventHandler::HideNonLevelWinUI() {
     // Whatever it asks about the level, it is too late.
     for (auto* question : Engine::World::FindAll<Component_NGUI_ModalDialog2ButtonPlain>())
         question->RedButtonPressed();
+    // Unread, it comes another time.
+    if (auto* tip = InterfaceParts::Find<NGUI_TomeTipDialog>()) tip->Hide();
 }
 
 void InLevel_UIEventHandler::Event_WorldMapButtonClicked() {
