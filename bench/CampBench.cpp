@@ -3,6 +3,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <stdexcept>
 #include <string>
 
 #include "board/Board.h"
@@ -48,7 +49,11 @@ class Camp {
         Engine::RegisterEngineTypes();
         Engine::Templates::Load();
         StartGame("Level_Home");
-        while (Game::GameState != GameStateID::InLevel) Frame();
+        constexpr int k_longestLoad = 2000;
+        for (int frame = 0; Game::GameState != GameStateID::InLevel; ++frame) {
+            if (frame > k_longestLoad) throw std::runtime_error("the game never got through its load");
+            Frame();
+        }
         for (int frame = 0; frame < 300; ++frame) Frame();
     }
     ~Camp() {

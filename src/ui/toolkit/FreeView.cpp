@@ -1,12 +1,10 @@
 #include "ui/toolkit/FreeView.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
-#include "engine/scene/World.h"
 #include "engine/widgets/Widget.h"
 #include "foundation/Globals.h"
 
@@ -65,8 +63,7 @@ Vec2 FreeView::WayToClearPlace(const Bounds& thing) {
     const Vec2 wayIntoView = WayInto(thing);
     const Rect home = AreaOf(thing);
     std::vector<Rect> covered;
-    for (const CoversBoard* cover : Engine::World::FindAll<CoversBoard>())
-        covered.push_back(cover->AreaOnBoard());
+    for (const CoversBoard* cover : CoversBoard::Live()) covered.push_back(cover->AreaOnBoard());
     const auto isClear = [&](Vec2 way) {
         return std::ranges::none_of(covered,
                                     [&](const Rect& area) { return Overlap(area, Moved(home, way)); });

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Vectors.h"
 #include "engine/scene/ComponentType.h"
 
@@ -18,10 +20,17 @@ class FreeView {
 class CoversBoard : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<CoversBoard>& type);
+    /// All that are active; signs ask for them in each frame.
+    static const std::vector<const CoversBoard*>& Live() { return s_live; }
     /// With its margin, in the board's world.
     Engine::Rect AreaOnBoard() const;
 
+    void OnEnable() override { s_live.push_back(this); }
+    void OnDisable() override { std::erase(s_live, this); }
+
   private:
+    static inline std::vector<const CoversBoard*> s_live;
+
     /// In the interface's units.
     float m_margin = 10;
 };
