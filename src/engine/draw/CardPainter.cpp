@@ -22,7 +22,7 @@ void DescribeVertex() {
     glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, k_stride, at(offsetof(Vertex, uv)));
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, k_stride, at(offsetof(Vertex, tint)));
     glVertexAttribPointer(3, 4, GL_SHORT, GL_TRUE, k_stride, at(offsetof(Vertex, effect)));
-    glVertexAttribIPointer(4, 4, GL_UNSIGNED_BYTE, k_stride, at(offsetof(Vertex, texture)));
+    glVertexAttribIPointer(4, 3, GL_UNSIGNED_BYTE, k_stride, at(offsetof(Vertex, clip)));
 }
 
 void SetViewport(Rect pixels) {
@@ -42,11 +42,14 @@ CardPainter::CardPainter() {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     // A card that can't run our program says so now, not in the middle of the game.
-    ProgramFor(1);
+    m_program = BuildCardShader();
+    m_view = glGetUniformLocation(m_program, "view");
+    m_clips = glGetUniformLocation(m_program, "clips");
+    glUseProgram(m_program);
 }
 
 CardPainter::~CardPainter() {
-    for (const auto& [textures, program] : m_programs) glDeleteProgram(program.name);
+    glDeleteProgram(m_program);
     glDeleteBuffers(1, &m_vertexBuffer);
     glDeleteBuffers(1, &m_indexBuffer);
     glDeleteVertexArrays(1, &m_vertexArray);
@@ -64,36 +67,18 @@ void CardPainter::Paint(const DrawList& list, Rect pixels) {
     if (list.Batches().empty()) return;
     SetViewport(pixels);
     UploadVertices(list.Vertices());
+    const Rect& view = list.View();
+    glUniform4f(m_view, view.x, view.y, 2 / view.width, 2 / view.height);
     for (const DrawList::Batch& batch : list.Batches()) {
-        const Program& program = ProgramFor(batch.textures.size());
-        glUseProgram(program.name);
-        const Rect& view = list.View();
-        glUniform4f(program.view, view.x, view.y, 2 / view.width, 2 / view.height);
         std::vector<float> clips;
         for (const Rect& clip : batch.clips)
             clips.insert(clips.end(), {clip.x, clip.y, clip.Right(), clip.Top()});
-        glUniform4fv(program.clips, GLsizei(batch.clips.size()), clips.data());
-        BindTextures(batch.textures);
+        glUniform4fv(m_clips, GLsizei(batch.clips.size()), clips.data());
+        CardTexture::Bind(*batch.texture);
         const std::size_t firstIndex = batch.firstVertex / 4 * k_indicesPerQuad;
         glDrawElements(GL_TRIANGLES, GLsizei(batch.vertexCount / 4 * k_indicesPerQuad), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(firstIndex * sizeof(GLuint)));
     }
-}
-
-/// Few textures cost less to draw, so there is a program for each power of two.
-const CardPainter::Program& CardPainter::ProgramFor(std::size_t textures) {
-    const std::size_t slots = std::bit_ceil(textures);
-    const auto found = m_programs.find(slots);
-    if (found != m_programs.end()) return found->second;
-
-    Program& program = m_programs[slots];
-    program.name = BuildCardShader(slots);
-    program.view = glGetUniformLocation(program.name, "view");
-    program.clips = glGetUniformLocation(program.name, "clips");
-    glUseProgram(program.name);
-    const int samplers = glGetUniformLocation(program.name, "textures");
-    for (int i = 0; i < int(slots); ++i) glUniform1i(samplers + i, i);
-    return program;
 }
 
 void CardPainter::UploadVertices(const std::vector<Vertex>& vertices) {
@@ -111,13 +96,6 @@ void CardPainter::GrowIndices(std::size_t quads) {
         indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(GLuint)), indices.data(),
                  GL_STATIC_DRAW);
-}
-
-void CardPainter::BindTextures(const std::vector<Texture*>& textures) {
-    for (std::size_t i = 0; i < textures.size(); ++i) {
-        glActiveTexture(GLenum(GL_TEXTURE0 + i));
-        CardTexture::Bind(*textures[i]);
-    }
 }
 
 }  // namespace Quorlan::Engine

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 
 #include "engine/draw/DrawList.h"
@@ -21,18 +20,12 @@ class CardPainter {
     void Paint(const DrawList& list, Rect pixels);
 
   private:
-    struct Program {
-        unsigned name = 0;
-        int view = -1;
-        int clips = -1;
-    };
-
-    const Program& ProgramFor(std::size_t textures);
     void UploadVertices(const std::vector<Vertex>& vertices);
     void GrowIndices(std::size_t quads);
-    void BindTextures(const std::vector<Texture*>& textures);
 
-    std::map<std::size_t, Program> m_programs;
+    unsigned m_program = 0;
+    int m_view = -1;
+    int m_clips = -1;
     unsigned m_vertexArray = 0;
     unsigned m_vertexBuffer = 0;
     unsigned m_indexBuffer = 0;

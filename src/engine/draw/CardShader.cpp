@@ -16,7 +16,7 @@ layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 tint;
 layout(location = 3) in vec4 effect;  // hue, saturation, value, additive
-layout(location = 4) in uvec4 kind;   // texture, clip, edge, softness
+layout(location = 4) in uvec3 kind;   // clip, edge, softness
 
 uniform vec4 view;  // left, bottom, and what scales to twice the screen
 uniform vec4 clips[CLIPS];
@@ -27,7 +27,6 @@ out vec4 v_inside;
 flat out mat3 v_hsv;
 flat out float v_additive;
 flat out float v_white;
-flat out int v_texture;
 flat out vec2 v_letter;
 
 // Turns the hue, stretches saturation and value; all in one, as they are linear.
@@ -44,20 +43,19 @@ void main() {
     gl_Position = vec4((position - view.xy) * view.zw - 1.0, 0.0, 1.0);
     v_uv = vec2(uv.x, 1.0 - uv.y);
     v_tint = tint;
-    vec4 clip = clips[kind.y];
+    vec4 clip = clips[kind.x];
     v_inside = vec4(position - clip.xy, clip.zw - position);
     float value = effect.z * 16.0;
     v_hsv = Hsv(effect.x * 6.2831853, effect.y * 16.0, min(value, 1.0));
     // Brighter than itself means paler, up to white at 10. Stretching would turn dark outlines garish.
     v_white = sqrt(clamp((value - 1.0) / 9.0, 0.0, 1.0));
     v_additive = effect.w;
-    v_texture = int(kind.x);
-    v_letter = vec2(kind.zw) / 255.0;
+    v_letter = vec2(kind.yz) / 255.0;
 }
 )";
 
 constexpr const char* k_fragmentShader = R"(
-uniform sampler2D textures[TEXTURES];
+uniform sampler2D picture;
 
 in vec2 v_uv;
 in vec4 v_tint;
@@ -65,15 +63,13 @@ in vec4 v_inside;
 flat in mat3 v_hsv;
 flat in float v_additive;
 flat in float v_white;
-flat in int v_texture;
 flat in vec2 v_letter;
 
 out vec4 color;
 
 void main() {
     if (any(lessThan(v_inside, vec4(0.0)))) discard;
-    vec4 texel;
-    PICK
+    vec4 texel = texture(picture, v_uv);
     if (v_letter.x > 0.0) {
         // A distance field: the letter's edge is where the distance says, one pixel wide at any size.
         float blur = max(fwidth(texel.r) * 0.7, v_letter.y);
@@ -83,18 +79,6 @@ void main() {
     color = vec4(light * v_tint.rgb, texel.a * (1.0 - v_additive)) * v_tint.a;
 }
 )";
-
-/// Samplers can't be chosen by a variable, so each has its own line.
-std::string PickTexture(std::size_t textures) {
-    std::string lines;
-    for (std::size_t i = 0; i < textures; ++i) {
-        const std::string number = std::to_string(i);
-        if (i > 0) lines += "else ";
-        if (i + 1 < textures) lines += "if (v_texture == " + number + ") ";
-        lines += "texel = texture(textures[" + number + "], v_uv);\n    ";
-    }
-    return lines;
-}
 
 void Replace(std::string& text, const std::string& word, const std::string& by) {
     text.replace(text.find(word), word.size(), by);
@@ -116,15 +100,13 @@ GLuint Compile(GLenum kind, const std::string& source) {
 
 }  // namespace
 
-unsigned BuildCardShader(std::size_t textures) {
+unsigned BuildCardShader() {
     std::string vertex = k_vertexShader;
     Replace(vertex, "CLIPS", std::to_string(DrawList::k_clipsPerBatch));
-    std::string fragment = k_fragmentShader;
-    Replace(fragment, "TEXTURES", std::to_string(textures));
-    Replace(fragment, "PICK", PickTexture(textures));
 
     const GLuint program = glCreateProgram();
-    for (const GLuint shader : {Compile(GL_VERTEX_SHADER, vertex), Compile(GL_FRAGMENT_SHADER, fragment)}) {
+    for (const GLuint shader :
+         {Compile(GL_VERTEX_SHADER, vertex), Compile(GL_FRAGMENT_SHADER, k_fragmentShader)}) {
         glAttachShader(program, shader);
         glDeleteShader(shader);
     }

@@ -1,11 +1,9 @@
 #pragma once
 
-#include <cstddef>
-
 namespace Quorlan::Engine {
 
-/// Compiles and links the one program that draws everything, for batches of up to so many textures. Throws a
-/// std::runtime_error with the compiler's words.
-unsigned BuildCardShader(std::size_t textures);
+/// Compiles and links the one program that draws everything. Throws a std::runtime_error with the compiler's
+/// words.
+unsigned BuildCardShader();
 
 }  // namespace Quorlan::Engine

@@ -89,23 +89,23 @@ void DrawList::Finish() {
     for (const Rank& rank : m_ranks) Pack(m_items[rank.item]);
 }
 
-template <class T>
-std::size_t DrawList::FindSlot(std::vector<T>& table, const T& value, std::size_t limit) {
-    const auto found = std::ranges::find(table, value);
-    const std::size_t slot = std::size_t(found - table.begin());
-    if (found == table.end() && slot < limit) table.push_back(value);
+std::size_t DrawList::FindSlot(std::vector<Rect>& clips, const Rect& clip) {
+    const auto found = std::ranges::find(clips, clip);
+    const std::size_t slot = std::size_t(found - clips.begin());
+    if (found == clips.end() && slot < k_clipsPerBatch) clips.push_back(clip);
     return slot;
 }
 
 void DrawList::Pack(Item& item) {
     const Mesh::Part& part = item.mesh->Parts()[item.part];
-    if (m_batches.empty()) m_batches.push_back({{}, {k_everything}, 0, 0});
-    std::size_t texture = FindSlot(m_batches.back().textures, part.texture.get(), k_texturesPerBatch);
-    std::size_t clip = FindSlot(m_batches.back().clips, m_clips[item.clip], k_clipsPerBatch);
-    if (texture == k_texturesPerBatch || clip == k_clipsPerBatch) {
-        m_batches.push_back({{}, {k_everything}, m_vertices.size(), 0});
-        texture = FindSlot(m_batches.back().textures, part.texture.get(), k_texturesPerBatch);
-        clip = FindSlot(m_batches.back().clips, m_clips[item.clip], k_clipsPerBatch);
+    const auto begin = [&] {
+        m_batches.push_back({part.texture.get(), {k_everything}, m_vertices.size(), 0});
+    };
+    if (m_batches.empty() || m_batches.back().texture != part.texture.get()) begin();
+    std::size_t clip = FindSlot(m_batches.back().clips, m_clips[item.clip]);
+    if (clip == k_clipsPerBatch) {
+        begin();
+        clip = FindSlot(m_batches.back().clips, m_clips[item.clip]);
     }
     item.batch = std::uint32_t(m_batches.size() - 1);
     m_batches.back().vertexCount += part.vertexCount;
@@ -116,7 +116,6 @@ void DrawList::Pack(Item& item) {
     m_vertices.insert(m_vertices.end(), first, first + std::ptrdiff_t(part.vertexCount));
     for (std::size_t i = start; i < m_vertices.size(); ++i) {
         m_vertices[i].effect = effect;
-        m_vertices[i].texture = std::uint8_t(texture);
         m_vertices[i].clip = std::uint8_t(clip);
         if (item.alpha < 1) {
             std::uint8_t& opacity = m_vertices[i].tint[3];

@@ -19,15 +19,14 @@ struct Veil;
 /// window, so tests look at the same list that the card gets.
 class DrawList {
   public:
-    /// What can be drawn in one call.
+    /// What can be drawn in one call. With more than one texture each point of the screen would have to ask
+    /// for all of them, which costs more than a few more calls.
     struct Batch {
-        std::vector<Texture*> textures;
+        Texture* texture = nullptr;
         std::vector<Rect> clips;
         std::size_t firstVertex = 0;
         std::size_t vertexCount = 0;
     };
-    /// Each further one is asked for at every point of the screen, which costs more than a few more calls.
-    static constexpr std::size_t k_texturesPerBatch = 1;
     static constexpr std::size_t k_clipsPerBatch = 16;
 
     /// Starts anew for a camera that sees this part of the world.
@@ -70,9 +69,8 @@ class DrawList {
     };
 
     void Pack(Item& item);
-    /// The place of a value in a batch's table; the table's size when there is none left.
-    template <class T>
-    static std::size_t FindSlot(std::vector<T>& table, const T& value, std::size_t limit);
+    /// Its place among the batch's clips; k_clipsPerBatch when there is none left.
+    static std::size_t FindSlot(std::vector<Rect>& clips, const Rect& clip);
 
     Rect m_view;
     std::vector<Rect> m_clips;

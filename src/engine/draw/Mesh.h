@@ -19,8 +19,7 @@ struct Vertex {
     std::array<std::uint8_t, 4> tint{255, 255, 255, 255};
     /// Hue, saturation, value and additive, from the material; set while batching.
     std::array<std::int16_t, 4> effect{};
-    /// Which texture and clip rectangle of the batch; set while batching.
-    std::uint8_t texture = 0;
+    /// Which clip rectangle of the batch; set while batching.
     std::uint8_t clip = 0;
     /// For letters, which are drawn from distances: where their edge lies (0 for pictures), and how soft it
     /// is.

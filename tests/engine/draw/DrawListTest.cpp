@@ -64,8 +64,8 @@ TEST_F(DrawListTest, EqualKeysDrawTheNewerObjectAbove) {
     EXPECT_THAT(DrawnOrder(list), testing::ElementsAre(0, 1, 2));
 }
 
-TEST_F(DrawListTest, OnlyTooManyPicturesOrClipsBreakABatch) {
-    Pictures pictures{int{DrawList::k_texturesPerBatch}};
+TEST_F(DrawListTest, OnlyAnotherPictureOrTooManyClipsBreakABatch) {
+    Pictures pictures(1);
     Material flash("flash");
     flash.SetFloat("_Value", 10);
     DrawList list;
@@ -80,12 +80,12 @@ TEST_F(DrawListTest, OnlyTooManyPicturesOrClipsBreakABatch) {
     EXPECT_EQ(list.Batches()[0].vertexCount, 4000u);
     EXPECT_EQ(list.Batches()[0].clips.size(), 3u);
 
-    Pictures more(int(DrawList::k_texturesPerBatch) + 1);
+    Pictures more(2);
     list.Begin({0, 0, 100, 100});
     for (const Mesh& mesh : more.meshes) list.Add({}, mesh);
     list.Finish();
     ASSERT_EQ(list.Batches().size(), 2u);
-    EXPECT_EQ(list.Batches()[1].firstVertex, 4 * DrawList::k_texturesPerBatch);
+    EXPECT_EQ(list.Batches()[1].firstVertex, 4u);
 }
 
 TEST(SpriteShapeTest, SlicedKeepsItsBordersUntilTheyDontFit) {
