@@ -24,9 +24,9 @@ using namespace Quorlan::Velmora;
 namespace {
 
 /// A level without land, and one kind of thing that sways a little, as plants do.
-class Camp {
+class CampOfThings {
   public:
-    Camp() {
+    CampOfThings() {
         Engine::RegisterEngineTypes();
         RegisterGameTypes();
         Engine::Templates::LoadText(R"({"Plant": {"components": {
@@ -41,7 +41,7 @@ class Camp {
         Game::CurrentLevel = &m_level;
         m_level.LoadComplete = true;
     }
-    ~Camp() {
+    ~CampOfThings() {
         Engine::World::Clear();
         Game::CurrentLevel = nullptr;
         Engine::StaticState::Reset(Engine::StaticState::Lifetime::Process);
@@ -62,12 +62,12 @@ class Camp {
 };
 
 void BM_FrameOfThingsAtRest(benchmark::State& state) {
-    Camp camp;
+    CampOfThings camp;
     for (int i = 0; i < state.range(0); ++i) {
         DrawnObject::Create("Plant")->SetRootPosition({float(i % 50), float(i / 50)});
     }
-    for (int i = 0; i < 300; ++i) Camp::Frame();
-    for (auto _ : state) Camp::Frame();
+    for (int i = 0; i < 300; ++i) CampOfThings::Frame();
+    for (auto _ : state) CampOfThings::Frame();
 }
 BENCHMARK(BM_FrameOfThingsAtRest)->Arg(1000)->Arg(5000)->Unit(benchmark::kMicrosecond);
 
@@ -79,14 +79,14 @@ void BM_FrameOfThingsAtRestReference(benchmark::State& state) {
 BENCHMARK(BM_FrameOfThingsAtRestReference)->Arg(1000)->Arg(5000)->Unit(benchmark::kMicrosecond);
 
 void BM_MakeAThing(benchmark::State& state) {
-    Camp camp;
+    CampOfThings camp;
     constexpr int k_batch = 100;
     for (auto _ : state) {
         for (int i = 0; i < k_batch; ++i) benchmark::DoNotOptimize(DrawnObject::Create("Plant"));
         state.PauseTiming();
-        Camp::Frame();
+        CampOfThings::Frame();
         for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) thing->DestroyDrawnObject();
-        Camp::Frame();
+        CampOfThings::Frame();
         state.ResumeTiming();
     }
     state.SetItemsProcessed(state.iterations() * k_batch);

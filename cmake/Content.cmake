@@ -19,6 +19,7 @@ function(add_content folder tool)
     file(GLOB parts CONFIGURE_DEPENDS tools/${tool}/*.cpp)
     add_executable(${tool} tools/${tool}.cpp ${parts})
     target_compile_options(${tool} PRIVATE -O2) # the build waits for it, debug or not
+    set_target_properties(${tool} PROPERTIES UNITY_BUILD OFF)
     target_include_directories(${tool} PRIVATE src)
     target_link_libraries(${tool} PRIVATE nlohmann_json::nlohmann_json PkgConfig::SVG PkgConfig::ZSTD PkgConfig::VORBIS
                                           Threads::Threads)

@@ -5,7 +5,8 @@ set(COMMON_HEADERS <algorithm> <cmath> <cstdint> <functional> <map> <memory> <op
 set(GAME_HEADERS ${COMMON_HEADERS} <engine/scene/ComponentType.h> <engine/scene/SceneObject.h>)
 set(TEST_HEADERS ${COMMON_HEADERS} <gtest/gtest.h> <gmock/gmock.h>)
 
-# A file that forgot an include compiles with them: build once with CMAKE_DISABLE_PRECOMPILE_HEADERS to see.
+# A file that forgot an include compiles with them, and in its group (Groups.cmake). To see which one did, build once
+# with -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON -DCMAKE_UNITY_BUILD=OFF.
 target_precompile_headers(engine PRIVATE ${COMMON_HEADERS})
 target_precompile_headers(framework PRIVATE ${COMMON_HEADERS})
 target_precompile_headers(game PRIVATE ${GAME_HEADERS})

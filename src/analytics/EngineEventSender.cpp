@@ -9,8 +9,9 @@ using Engine::Native::CustomEvents;
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "engine analytics",
-                                                [] { EngineEventSender::Application_UnSuspended(); });
+const Engine::StaticState::Registration s_resetEngineAnalytics(
+    Engine::StaticState::Lifetime::Process, "engine analytics",
+    [] { EngineEventSender::Application_UnSuspended(); });
 
 }  // namespace
 

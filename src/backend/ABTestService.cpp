@@ -27,21 +27,23 @@ constexpr const char* k_configuration = "ab test service configuration";
 constexpr const char* k_instance = "test instance";
 constexpr const char* k_history = "test instance history";
 
-Framework::Context& TheContext() {
+Framework::Context& ABTestContext() {
     return Framework::Context::GetInstance();
 }
 
 template <class T>
 T Setting(const char* key, T fallback) {
-    return TheContext().Get<T>(Config::NAME, key, std::move(fallback));
+    return ABTestContext().Get<T>(Config::NAME, key, std::move(fallback));
 }
 
 class ABTestServiceContextDef : public Framework::ISubContextDef {
   public:
-    void Init() override { TheContext().PutData(Config::NAME, Config::KEY__SDK_VERSION, SDK_VERSION, false); }
+    void Init() override {
+        ABTestContext().PutData(Config::NAME, Config::KEY__SDK_VERSION, SDK_VERSION, false);
+    }
 
     std::optional<std::string> Validate() const override {
-        if (!TheContext().HasContext(Config::NAME))
+        if (!ABTestContext().HasContext(Config::NAME))
             return std::string("Context ") + Config::NAME + "is missing.";
         std::string problems;
         if (Setting<std::string>(Config::KEY__SDK_VERSION, "").empty()) {
@@ -58,7 +60,7 @@ class ABTestServiceContextDef : public Framework::ISubContextDef {
     /// A setting may be absent, but not of another type.
     template <class T>
     static std::string Check(const char* key) {
-        const std::any value = TheContext().GetData(Config::NAME, key);
+        const std::any value = ABTestContext().GetData(Config::NAME, key);
         const bool isGood = !value.has_value() || std::any_cast<T>(&value);
         return isGood ? "" : std::string("Invalid:") + key + ",";
     }

@@ -19,31 +19,39 @@ namespace {
 
 constexpr float k_timeout = 15;
 
-Framework::Context& TheContext() {
+Framework::Context& CrmContext() {
     return Framework::Context::GetInstance();
 }
 
 std::string SharedSecret() {
-    return TheContext().Get<std::string>(COMMON_CONTEXT_NAME, KEY__SHARED_SECRET, "");
+    return CrmContext().Get<std::string>(CRMServiceConsts::COMMON_CONTEXT_NAME, KEY__SHARED_SECRET, "");
 }
 
 class CRMServiceContextDef : public Framework::ISubContextDef {
   public:
-    void Init() override { TheContext().PutData(CONTEXT_NAME, KEY__SDK_VERSION, SDK_VERSION, false); }
+    void Init() override {
+        CrmContext().PutData(CRMServiceConsts::CONTEXT_NAME, CRMServiceConsts::KEY__SDK_VERSION,
+                             CRMServiceConsts::SDK_VERSION, false);
+    }
 
     std::optional<std::string> Validate() const override {
-        if (!TheContext().HasContext(CONTEXT_NAME))
-            return std::string("Context ") + CONTEXT_NAME + "is missing.";
+        if (!CrmContext().HasContext(CRMServiceConsts::CONTEXT_NAME))
+            return std::string("Context ") + CRMServiceConsts::CONTEXT_NAME + "is missing.";
         std::string missing;
         const auto require = [&](bool isThere, const char* key) {
             if (!isThere) missing += std::string("[Missing:") + key + "],";
         };
-        require(!TheContext().Get<std::string>(CONTEXT_NAME, KEY__SDK_VERSION, "").empty(), KEY__SDK_VERSION);
+        require(!CrmContext()
+                     .Get<std::string>(CRMServiceConsts::CONTEXT_NAME, CRMServiceConsts::KEY__SDK_VERSION, "")
+                     .empty(),
+                CRMServiceConsts::KEY__SDK_VERSION);
         require(!SharedSecret().empty(), KEY__SHARED_SECRET);
-        const std::any implementations = TheContext().GetData(CONTEXT_NAME, KEY__REDEEM_CODE_IMPL);
+        const std::any implementations =
+            CrmContext().GetData(CRMServiceConsts::CONTEXT_NAME, KEY__REDEEM_CODE_IMPL);
         require(std::any_cast<RedeemCodeImplementations>(&implementations), KEY__REDEEM_CODE_IMPL);
         if (missing.empty()) return std::nullopt;
-        return std::string("Problem on context parameters : [") + CONTEXT_NAME + "]: " + missing;
+        return std::string("Problem on context parameters : [") + CRMServiceConsts::CONTEXT_NAME +
+               "]: " + missing;
     }
 };
 
@@ -77,16 +85,16 @@ std::optional<Response> ReadSigned(const std::string& text) try {
 }
 
 bool GrantCode(const RedeemCodeAPIResponse& response) {
-    const auto implementations =
-        TheContext().Get<RedeemCodeImplementations>(CONTEXT_NAME, KEY__REDEEM_CODE_IMPL, {});
+    const auto implementations = CrmContext().Get<RedeemCodeImplementations>(CRMServiceConsts::CONTEXT_NAME,
+                                                                             KEY__REDEEM_CODE_IMPL, {});
     const auto found = implementations.find(response.RedeemedCode.Product);
     return found != implementations.end() && found->second &&
            found->second->CompleteRedeem(response.RedeemedCode);
 }
 
 bool GrantGifts(const RedeemGiftAPIResponse& response) {
-    const auto implementation = TheContext().Get<std::shared_ptr<ICRMServiceRedeemGiftImpl>>(
-        CONTEXT_NAME, KEY__REDEEM_GIFT_IMPL, nullptr);
+    const auto implementation = CrmContext().Get<std::shared_ptr<ICRMServiceRedeemGiftImpl>>(
+        CRMServiceConsts::CONTEXT_NAME, KEY__REDEEM_GIFT_IMPL, nullptr);
     return implementation && implementation->CompleteRedeem(response.Gifts);
 }
 
@@ -176,7 +184,7 @@ void CRMService::Send(const char* path, const std::string& code, std::function<b
     request.AppVersion = QLApp::AppVersion();
     request.UserID = m_userService->GetUserID();
     request.Platform = QLApp::PlatformStr();
-    request.SDKVersion = SDK_VERSION;
+    request.SDKVersion = CRMServiceConsts::SDK_VERSION;
     request.Code = code;
     nlohmann::ordered_json body = request.ToJson();
     const std::string text = body.dump();
@@ -185,8 +193,8 @@ void CRMService::Send(const char* path, const std::string& code, std::function<b
     body.erase("value");
 
     const std::string url = Framework::QLApiUtils::ServiceAddress("RedeemServiceAddress") + path;
-    Logger().Info(
-        Framework::QLApiUtils::CreateCallLogString("CRM", "POST", path, url, body.dump(), SDK_VERSION));
+    Logger().Info(Framework::QLApiUtils::CreateCallLogString("CRM", "POST", path, url, body.dump(),
+                                                             CRMServiceConsts::SDK_VERSION));
     m_http->Post(
         url, text,
         [=, this](const std::string& answer, HttpError error, const std::string&, const std::string& payload,

@@ -47,7 +47,7 @@ void GameBackendService::Awake() {
 }
 
 void GameBackendService::Start() {
-    Log(SDK_VERSION);
+    Log(GameBackendServiceConsts::SDK_VERSION);
     AddModule<AuthenticationGBSModule>();
     AddModule<CommonGBSModule>();
     for (const GameBackendModuleType& type :

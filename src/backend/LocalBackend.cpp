@@ -14,13 +14,14 @@ bool LocalBackend::HasCloud = false;
 
 namespace {
 
-const Engine::StaticState::Registration s_reset{Engine::StaticState::Lifetime::Process, "local backend", [] {
-                                                    LocalBackend::LiveEvent.clear();
-                                                    LocalBackend::HasLeaderboard = false;
-                                                    LocalBackend::HasFriends = false;
-                                                    LocalBackend::HasAllOffers = false;
-                                                    LocalBackend::HasCloud = false;
-                                                }};
+const Engine::StaticState::Registration s_resetLocalBackend{Engine::StaticState::Lifetime::Process,
+                                                            "local backend", [] {
+                                                                LocalBackend::LiveEvent.clear();
+                                                                LocalBackend::HasLeaderboard = false;
+                                                                LocalBackend::HasFriends = false;
+                                                                LocalBackend::HasAllOffers = false;
+                                                                LocalBackend::HasCloud = false;
+                                                            }};
 
 }  // namespace
 

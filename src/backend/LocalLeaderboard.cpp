@@ -12,8 +12,6 @@
 
 namespace Quorlan::Velmora {
 
-using Json = nlohmann::json;
-
 namespace {
 
 constexpr int k_rivals = 59;
@@ -48,7 +46,8 @@ std::vector<Ranking> RivalsOf(const std::string& leaderboard) {
 
 /// None before the first score.
 std::optional<Ranking> LoadPlayer(const std::string& leaderboard) {
-    const Json row = Json::parse(QLServices::GetDB().GetString(KeyOf(leaderboard)), nullptr, false);
+    const nlohmann::json row =
+        nlohmann::json::parse(QLServices::GetDB().GetString(KeyOf(leaderboard)), nullptr, false);
     if (!row.is_object()) return std::nullopt;
     return Ranking{0,    row.value("name", ""), row.value("score", 0), row.value("status", 0),
                    true, std::nullopt};
@@ -73,7 +72,7 @@ void LocalLeaderboardRemoteAdapter::SetScore(int score, int statusID, const std:
         onError(GameBackendServiceException("ERROR_DISPLAY_NAME_PROHIBITED"));
         return;
     }
-    const Json row = {{"name", displayName}, {"score", score}, {"status", statusID}};
+    const nlohmann::json row = {{"name", displayName}, {"score", score}, {"status", statusID}};
     QLServices::GetDB().SetString(KeyOf(Name), row.dump(), true);
     Update(std::move(onSuccess), std::move(onError));
 }

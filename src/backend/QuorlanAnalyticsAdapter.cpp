@@ -70,7 +70,7 @@ bool QuorlanAnalyticsAdapter::SetConfigFromContext() {
         config.IDFA = user.GetIDFA();
         config.UserUniqueId = user.GetUserID();
     }
-    if (!Framework::Context::GetInstance().HasContext(CONTEXT_NAME)) {
+    if (!Framework::Context::GetInstance().HasContext(AnalyticsServiceConsts::CONTEXT_NAME)) {
         Logger().Critical(
             "The context 'AnalyticsService' is not defined. Analytics Service will not be initialized.");
         return false;

@@ -55,8 +55,9 @@ void TouchDeadLand() {
     if (InHealingTutorialArea() || death.IsImmune()) death.TryShowMeterFromPlayerTouch();
 }
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Scene, "object mover",
-                                                [] { MasterObjectMover::Instance().SceneChangeCleanup(); });
+const Engine::StaticState::Registration s_resetObjectMover(
+    Engine::StaticState::Lifetime::Scene, "object mover",
+    [] { MasterObjectMover::Instance().SceneChangeCleanup(); });
 
 }  // namespace
 

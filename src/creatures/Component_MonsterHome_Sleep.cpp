@@ -23,8 +23,6 @@
 /// How long the sleepers of a house sleep, what wakes them, and how fresh they are then.
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 constexpr const char* k_ellipses[] = {"", ".", "..", "..."};

@@ -27,8 +27,9 @@ std::vector<Enemy*> Enemy::Enemies;
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Scene, "enemies of the scene",
-                                                Enemy::Enemy_SceneChangeCleanup);
+const Engine::StaticState::Registration s_resetEnemiesOfTheScene(Engine::StaticState::Lifetime::Scene,
+                                                                 "enemies of the scene",
+                                                                 Enemy::Enemy_SceneChangeCleanup);
 
 }  // namespace
 

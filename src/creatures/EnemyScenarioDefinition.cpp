@@ -10,9 +10,9 @@ UberDictionary<std::string, EnemyScenarioDefinition> EnemyScenarioDefinition::Sc
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process,
-                                                "EnemyScenarioDefinition",
-                                                [] { EnemyScenarioDefinition::Scenarios.Clear(); });
+const Engine::StaticState::Registration s_resetEnemyScenarioDefinition(
+    Engine::StaticState::Lifetime::Process, "EnemyScenarioDefinition",
+    [] { EnemyScenarioDefinition::Scenarios.Clear(); });
 
 }  // namespace
 

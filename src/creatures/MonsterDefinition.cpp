@@ -9,8 +9,9 @@ namespace {
 
 SheetInSteps s_sheet({"_Data_Monster Definitions", "_Data_Monster Definitions - Event"});
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "MonsterDefinition",
-                                                [] { s_sheet.CleanUp(); });
+const Engine::StaticState::Registration s_resetMonsterDefinition(Engine::StaticState::Lifetime::Process,
+                                                                 "MonsterDefinition",
+                                                                 [] { s_sheet.CleanUp(); });
 
 }  // namespace
 

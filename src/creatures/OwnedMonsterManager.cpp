@@ -16,8 +16,10 @@ UberDictionary<std::uint64_t, SaveData_DrawnObject> OwnedMonsterManager::OwnedMo
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "owned dragons",
-                                                [] { OwnedMonsterManager::OwnedMonsters.Clear(); });
+const Engine::StaticState::Registration s_resetOwnedDragons(Engine::StaticState::Lifetime::Player,
+                                                            "owned dragons", [] {
+                                                                OwnedMonsterManager::OwnedMonsters.Clear();
+                                                            });
 
 }  // namespace
 

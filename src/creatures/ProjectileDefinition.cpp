@@ -12,9 +12,9 @@ UberDictionary<std::string, ProjectileDefinition> ProjectileDefinition::Definiti
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process,
-                                                "ProjectileDefinition",
-                                                [] { ProjectileDefinition::Definitions.Clear(); });
+const Engine::StaticState::Registration s_resetProjectileDefinition(
+    Engine::StaticState::Lifetime::Process, "ProjectileDefinition",
+    [] { ProjectileDefinition::Definitions.Clear(); });
 
 }  // namespace
 

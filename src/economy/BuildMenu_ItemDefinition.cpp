@@ -19,10 +19,9 @@ std::vector<BuildMenu_ItemDefinition> BuildMenu_ItemDefinition::MenuItemDefiniti
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process,
-                                                "BuildMenu_ItemDefinition", [] {
-                                                    BuildMenu_ItemDefinition::MenuItemDefinitions.clear();
-                                                });
+const Engine::StaticState::Registration s_resetBuildMenu_ItemDefinition(
+    Engine::StaticState::Lifetime::Process, "BuildMenu_ItemDefinition",
+    [] { BuildMenu_ItemDefinition::MenuItemDefinitions.clear(); });
 
 }  // namespace
 

@@ -13,8 +13,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 void AskToRefill(const std::string& header, const std::string& body, std::function<void()> cancelled) {

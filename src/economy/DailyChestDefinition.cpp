@@ -12,9 +12,9 @@ std::vector<DailyChestDefinition> DailyChestDefinition::Definitions;
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process,
-                                                "DailyChestDefinition",
-                                                [] { DailyChestDefinition::Definitions.clear(); });
+const Engine::StaticState::Registration s_resetDailyChestDefinition(
+    Engine::StaticState::Lifetime::Process, "DailyChestDefinition",
+    [] { DailyChestDefinition::Definitions.clear(); });
 
 }  // namespace
 

@@ -11,21 +11,22 @@
 
 namespace Quorlan::Velmora {
 
-using Definition = PremiumCurrencyPackDefinition;
+using GemPack = PremiumCurrencyPackDefinition;
 
-std::deque<Definition> Definition::Definitions;
-UberDictionary<std::string, Definition*> Definition::DefinitionMap("DefinitionMap",
-                                                                   "PremiumCurrencyPackDefinition");
+std::deque<GemPack> GemPack::Definitions;
+UberDictionary<std::string, GemPack*> GemPack::DefinitionMap("DefinitionMap",
+                                                             "PremiumCurrencyPackDefinition");
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "premium packs", [] {
-    Definition::DefinitionMap.Clear();
-    Definition::Definitions.clear();
-});
+const Engine::StaticState::Registration s_resetPremiumPacks(Engine::StaticState::Lifetime::Process,
+                                                            "premium packs", [] {
+                                                                GemPack::DefinitionMap.Clear();
+                                                                GemPack::Definitions.clear();
+                                                            });
 
-const Definition* Get(std::string_view id) {
-    if (Definition* const* found = Definition::DefinitionMap.Find(id)) return *found;
+const GemPack* Get(std::string_view id) {
+    if (GemPack* const* found = GemPack::DefinitionMap.Find(id)) return *found;
     Engine::DeveloperErrors::Report("There is no premium pack [" + std::string(id) + "].");
     return nullptr;
 }
@@ -36,15 +37,15 @@ ObjectTemplate ReadPrefab(const ExcelRow& row, const char* column) {
 
 }  // namespace
 
-void Definition::LoadDefinitions() {
+void GemPack::LoadDefinitions() {
     DifinitionsAdd("_Data_Catalog_test");
     DifinitionsAdd("_Data_Catalog - Dragon Gems");
 }
 
-void Definition::DifinitionsAdd(const char* sheet) {
+void GemPack::DifinitionsAdd(const char* sheet) {
     for (const ExcelRow& row : ExcelTextDatabase({sheet}).Rows) {
         if (!row["Engine ID"].HasValue()) continue;
-        Definition pack(row);
+        GemPack pack(row);
         if (!QLIAPStoreHelper::IsValidTag(pack.Tags) || DefinitionMap.ContainsKey(pack.StoreProductID))
             continue;
         Definitions.push_back(std::move(pack));
@@ -52,7 +53,7 @@ void Definition::DifinitionsAdd(const char* sheet) {
     }
 }
 
-Definition::PremiumCurrencyPackDefinition(const ExcelRow& row)
+GemPack::PremiumCurrencyPackDefinition(const ExcelRow& row)
     : IconPrefab(ReadPrefab(row, "Icon Prefab")),
       ParticlesOnGotGemsDialog(ReadPrefab(row, "Particle on Buy")) {
     row.Read("Subscription Days", SubscriptionDays);
@@ -68,45 +69,45 @@ Definition::PremiumCurrencyPackDefinition(const ExcelRow& row)
         TryLoadBundleItem(row, column);
 }
 
-void Definition::TryLoadBundleItem(const ExcelRow& row, const std::string& itemColumn) {
+void GemPack::TryLoadBundleItem(const ExcelRow& row, const std::string& itemColumn) {
     if (!row[itemColumn].HasValue()) return;
     BundleItem item{row[itemColumn].String(), BundleItemType::IN_GAME_ITEM, 1};
     row.ReadIfValue(itemColumn + " Count", item.Amount);
     BundleItems.push_back(std::move(item));
 }
 
-std::string Definition::LocalizedCost() const {
+std::string GemPack::LocalizedCost() const {
     return ScriptLocalization::Script::FreeExclamation();
 }
-std::string Definition::LocalizedProductName() const {
+std::string GemPack::LocalizedProductName() const {
     return ScriptLocalization::Get("Shop/Pack_" + StoreProductID);
 }
 
-const Definition* Definition::GetPremiumLandDefinition() {
+const GemPack* GemPack::GetPremiumLandDefinition() {
     return Get("premium_land");
 }
-const Definition* Definition::GetPremiumLand2Definition() {
+const GemPack* GemPack::GetPremiumLand2Definition() {
     return Get(VelmoraAppConfig::PREMIUM_LAND_2_STATE() == 1 ? "premium_land_2a" : "premium_land_2b");
 }
-const Definition* Definition::GetPremiumLand3Definition() {
+const GemPack* GemPack::GetPremiumLand3Definition() {
     return Get("premium_land_3");
 }
-const Definition* Definition::GetPremiumLand4Definition() {
+const GemPack* GemPack::GetPremiumLand4Definition() {
     return Get("premium_land_4");
 }
-const Definition* Definition::GetPremiumLand5Definition() {
+const GemPack* GemPack::GetPremiumLand5Definition() {
     return Get("premium_land_5");
 }
-const Definition* Definition::GetStarterPackDefinition() {
+const GemPack* GemPack::GetStarterPackDefinition() {
     return Get("starter_pack_2");
 }
-const Definition* Definition::GetTimedEventOffer() {
+const GemPack* GemPack::GetTimedEventOffer() {
     return Get("event_offer_2");
 }
-const Definition* Definition::GetBundlePackDefinition(std::string_view packID) {
+const GemPack* GemPack::GetBundlePackDefinition(std::string_view packID) {
     return packID.empty() ? nullptr : Get(packID);
 }
-const Definition* Definition::GetTimedBundleChestDefinition(std::string_view packID) {
+const GemPack* GemPack::GetTimedBundleChestDefinition(std::string_view packID) {
     return Get(packID);
 }
 

@@ -11,8 +11,9 @@ std::map<QLCurrencyManager::QLCurrencyId, QLCurrency> QLCurrencyManager::currenc
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "event currency",
-                                                [] { QLCurrencyManager::currencies.clear(); });
+const Engine::StaticState::Registration s_resetEventCurrency(Engine::StaticState::Lifetime::Player,
+                                                             "event currency",
+                                                             [] { QLCurrencyManager::currencies.clear(); });
 
 QLCurrency& Get(QLCurrencyManager::QLCurrencyId currencyId) {
     const auto found = QLCurrencyManager::currencies.find(currencyId);

@@ -14,19 +14,20 @@
 
 namespace Quorlan::Velmora {
 
-using Definition = ShopMenu_ItemDefinition;
+using ShopItem = ShopMenu_ItemDefinition;
 
-UberDictionary<std::string, Definition::List> Definition::MenuItemDefinitionsPerTag(
-    "MenuItemDefinitionsPerTag", "ShopMenu_ItemDefinition");
+UberDictionary<std::string, ShopItem::List> ShopItem::MenuItemDefinitionsPerTag("MenuItemDefinitionsPerTag",
+                                                                                "ShopMenu_ItemDefinition");
 
 namespace {
 
-std::deque<Definition> s_all;
+std::deque<ShopItem> s_all;
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "shop catalogue", [] {
-    Definition::MenuItemDefinitionsPerTag.Clear();
-    s_all.clear();
-});
+const Engine::StaticState::Registration s_resetShopCatalogue(Engine::StaticState::Lifetime::Process,
+                                                             "shop catalogue", [] {
+                                                                 ShopItem::MenuItemDefinitionsPerTag.Clear();
+                                                                 s_all.clear();
+                                                             });
 
 void ReportMissing(const std::string& prefab, const std::string& column, const std::string& because) {
     GuiManager::ErrorMessage("Expected shop definition " + prefab + " to have a " + column +
@@ -35,14 +36,14 @@ void ReportMissing(const std::string& prefab, const std::string& column, const s
 
 }  // namespace
 
-void Definition::Init_LoadDefinitions() {
+void ShopItem::Init_LoadDefinitions() {
     for (const ExcelRow& row : ExcelTextDatabase({"_Data_Catalog - Shop"}).Rows) {
         if (!row["Prefab"].HasValue()) continue;
         const std::string& saveID = row["Save ID"].String();
         const bool isKnown = std::any_of(s_all.begin(), s_all.end(),
-                                         [&](const Definition& known) { return known.SaveID == saveID; });
+                                         [&](const ShopItem& known) { return known.SaveID == saveID; });
         if (isKnown) continue;
-        const Definition& item = s_all.emplace_back(row);
+        const ShopItem& item = s_all.emplace_back(row);
         for (const std::string& tag : item.Tags) {
             if (!MenuItemDefinitionsPerTag.ContainsKey(tag)) MenuItemDefinitionsPerTag.Add(tag, {});
             MenuItemDefinitionsPerTag.Item(tag).push_back(&item);
@@ -50,7 +51,7 @@ void Definition::Init_LoadDefinitions() {
     }
 }
 
-Definition::ShopMenu_ItemDefinition(const ExcelRow& row)
+ShopItem::ShopMenu_ItemDefinition(const ExcelRow& row)
     : Prefab(PrefabDB::GetPrefab(row["Prefab"].String())),
       ObjectDef(MatchObjectDefinition::Find(row["Prefab"].String())),
       RequireDiscoveryOf(DiscoveryGate::Read(row)) {
@@ -69,7 +70,7 @@ Definition::ShopMenu_ItemDefinition(const ExcelRow& row)
     ReadRises(row);
 }
 
-void Definition::ReadRises(const ExcelRow& row) {
+void ShopItem::ReadRises(const ExcelRow& row) {
     row.ReadIfValue("Cost Cap", CostCap);
     row.Read("Cost Increment", CategoryCostIncrement);
     row.Read("Perma-Increment", PermaCostIncrement);
@@ -80,20 +81,20 @@ void Definition::ReadRises(const ExcelRow& row) {
         ReportMissing(name, "Perma-Increment Tag", "Perma-Increment");
 }
 
-std::int32_t Definition::GetCurrentCost() const {
+std::int32_t ShopItem::GetCurrentCost() const {
     std::int64_t cost = PriceRise::ForCategory(BaseCost, CategoryCostIncrement, CostIncrementCategory);
     if (HasPermaCostIncrement()) cost += PermaCostIncManager::GetIncrementValue(PermaIncrementTag);
     if (CostCap >= BaseCost) cost = std::min<std::int64_t>(cost, CostCap);
     return static_cast<std::int32_t>(std::min<std::int64_t>(cost, INT32_MAX));
 }
 
-bool Definition::CanShowInShop() const {
+bool ShopItem::CanShowInShop() const {
     return !RequireDiscoveryOf ||
            RequireDiscoveryOf->m_discoveryState == DiscoveryItemStateID::JustDiscoveredAndUnlockable ||
            RequireDiscoveryOf->m_discoveryState == DiscoveryItemStateID::Discovered;
 }
 
-PurchaseResult Definition::Buy(std::int32_t shownCost, Engine::Vec2 nearPoint, DrawnObject*& bought) const {
+PurchaseResult ShopItem::Buy(std::int32_t shownCost, Engine::Vec2 nearPoint, DrawnObject*& bought) const {
     const Purchase purchase{CurrencyType, shownCost, EnumEconSpendType::BUY_ITEM, ObjectDef};
     return purchase.MakeOnBoard(nearPoint, bought, [this] {
         if (HasPermaCostIncrement())

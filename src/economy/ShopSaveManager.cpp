@@ -12,7 +12,7 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-SaveData_Shop s_data;
+SaveData_Shop s_shop;
 
 constexpr bool SaveData_Shop::*k_premiumLands[] = {
     &SaveData_Shop::DidPurchasePremiumLand,  &SaveData_Shop::DidPurchasePremiumLand2,
@@ -20,7 +20,7 @@ constexpr bool SaveData_Shop::*k_premiumLands[] = {
     &SaveData_Shop::DidPurchasePremiumLand5,
 };
 
-bool SaveData_Shop::*PremiumLand(std::string_view landID) {
+bool SaveData_Shop::*OwnsLand(std::string_view landID) {
     constexpr std::string_view k_first = "premium_land";
     const std::string_view number = landID.substr(std::min(landID.size(), k_first.size()));
     const bool isLater = number.size() > 1 && number[1] >= '2' && number[1] <= '5';
@@ -28,15 +28,16 @@ bool SaveData_Shop::*PremiumLand(std::string_view landID) {
 }
 
 void TakeOver(SaveData_Shop data) {
-    for (const auto land : k_premiumLands) data.*land = data.*land || s_data.*land;
-    s_data = std::move(data);
+    for (const auto land : k_premiumLands) data.*land = data.*land || s_shop.*land;
+    s_shop = std::move(data);
     EconomyNews::Tell();
 }
 
 using Engine::StaticState::Lifetime;
 const Engine::StaticState::Registration s_resetPlayer(Lifetime::Player, "shop purchases",
                                                       [] { TakeOver({}); });
-const Engine::StaticState::Registration s_resetAll(Lifetime::Process, "premium lands", [] { s_data = {}; });
+const Engine::StaticState::Registration s_resetPremiumLands(Lifetime::Process, "premium lands",
+                                                            [] { s_shop = {}; });
 
 using List = std::vector<std::string>;
 
@@ -53,22 +54,22 @@ void AddOnce(List& list, const std::string& id) {
 }  // namespace
 
 SaveData_Shop& ShopSaveManager::Data() {
-    return s_data;
+    return s_shop;
 }
 void ShopSaveManager::InitFromSaveData(SaveData_Shop data) {
     TakeOver(std::move(data));
 }
 
 bool ShopSaveManager::HasPremiumLand(std::string_view landID) {
-    return s_data.*PremiumLand(landID);
+    return s_shop.*OwnsLand(landID);
 }
 void ShopSaveManager::PremiumLandPurchased(std::string_view landID) {
-    s_data.*PremiumLand(landID) = true;
+    s_shop.*OwnsLand(landID) = true;
     EconomyNews::Tell();
 }
 
 bool ShopSaveManager::DidPlayerActivateUnlock(std::string_view saveID) {
-    return Has(s_data.UnlocksActivatedByPlayer, saveID);
+    return Has(s_shop.UnlocksActivatedByPlayer, saveID);
 }
 void ShopSaveManager::NewUnlockActivated(const std::string& saveID) {
     if (DidPlayerActivateUnlock(saveID)) {
@@ -76,46 +77,46 @@ void ShopSaveManager::NewUnlockActivated(const std::string& saveID) {
                                  " in its PlayerAcivatedUnlocks list, but you're trying to add it again.");
         return;
     }
-    AddOnce(s_data.UnlocksActivatedByPlayer, saveID);
+    AddOnce(s_shop.UnlocksActivatedByPlayer, saveID);
 }
 
 void ShopSaveManager::HardCoinPurchaseMade(const PremiumCurrencyPackDefinition& pack) {
-    AddOnce(s_data.HardCoinIDsPurchased, pack.SaveID);
+    AddOnce(s_shop.HardCoinIDsPurchased, pack.SaveID);
 }
 bool ShopSaveManager::HardCoinEverPurchased(const PremiumCurrencyPackDefinition& pack) {
-    return Has(s_data.HardCoinIDsPurchased, pack.SaveID);
+    return Has(s_shop.HardCoinIDsPurchased, pack.SaveID);
 }
 
 void ShopSaveManager::EventTimedOfferPurchased(const std::string& offerID) {
-    AddOnce(s_data.EventTimedOffersPurchased, offerID);
+    AddOnce(s_shop.EventTimedOffersPurchased, offerID);
 }
 bool ShopSaveManager::DidPurchaseEventTimedOffer(std::string_view offerID) {
-    return Has(s_data.EventTimedOffersPurchased, offerID);
+    return Has(s_shop.EventTimedOffersPurchased, offerID);
 }
 
 void ShopSaveManager::PurchasedTimedBundleChest(const std::string& chestID) {
-    AddOnce(s_data.PurchasedTimedBundleChests, chestID);
+    AddOnce(s_shop.PurchasedTimedBundleChests, chestID);
 }
 bool ShopSaveManager::HasPurchasedTimedBundleChest(std::string_view chestID) {
-    return Has(s_data.PurchasedTimedBundleChests, chestID);
+    return Has(s_shop.PurchasedTimedBundleChests, chestID);
 }
 
 void ShopSaveManager::PurchasedProgressionDupe(const std::string& timerID) {
-    AddOnce(s_data.PurchasedProgressionDupes, timerID);
+    AddOnce(s_shop.PurchasedProgressionDupes, timerID);
 }
 bool ShopSaveManager::HasPurchasedProgressionDupe(std::string_view timerID) {
-    return Has(s_data.PurchasedProgressionDupes, timerID);
+    return Has(s_shop.PurchasedProgressionDupes, timerID);
 }
 void ShopSaveManager::RemovePurchasedProgressionDupe(std::string_view timerID) {
-    std::erase(s_data.PurchasedProgressionDupes, timerID);
+    std::erase(s_shop.PurchasedProgressionDupes, timerID);
 }
 
 void ShopSaveManager::Debug_ResetOneTimePurchases() {
-    s_data.HardCoinIDsPurchased.clear();
+    s_shop.HardCoinIDsPurchased.clear();
     EconomyNews::Tell();
 }
 void ShopSaveManager::Debug_ResetShopUnlocks() {
-    s_data.UnlocksActivatedByPlayer.clear();
+    s_shop.UnlocksActivatedByPlayer.clear();
     EconomyNews::Tell();
 }
 

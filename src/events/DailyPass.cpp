@@ -16,7 +16,7 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-constexpr std::int64_t k_day = 24 * 3600 * Ticks::k_perSecond;
+constexpr std::int64_t k_ticksOfADay = 24 * 3600 * Ticks::k_perSecond;
 
 std::optional<SaveData_DailyPass>& Pass() {
     return ShopSaveManager::Data().m_dailyPass;
@@ -24,7 +24,7 @@ std::optional<SaveData_DailyPass>& Pass() {
 
 /// Midnights since then, on the clock that the player sees.
 std::int64_t DaysAgo(std::int64_t localTicks) {
-    return Ticks::LocalNow() / k_day - localTicks / k_day;
+    return Ticks::LocalNow() / k_ticksOfADay - localTicks / k_ticksOfADay;
 }
 
 /// Since the pass was touched last.
@@ -139,7 +139,7 @@ void DailyPass::Debug_SetDaysLeft(std::int32_t numDaysLeft) {
     if (Pass()) Pass()->DaysLeftToCollect = numDaysLeft;
 }
 void DailyPass::Debug_SetTodayAsNotCollected() {
-    if (Pass() && !HasGemsToCollectToday()) Pass()->LastCollectedTime = Ticks::LocalNow() - k_day;
+    if (Pass() && !HasGemsToCollectToday()) Pass()->LastCollectedTime = Ticks::LocalNow() - k_ticksOfADay;
 }
 
 }  // namespace Quorlan::Velmora

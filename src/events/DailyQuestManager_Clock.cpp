@@ -12,7 +12,7 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-constexpr std::int64_t k_day = 24 * 3600;
+constexpr std::int64_t k_secondsOfADay = 24 * 3600;
 
 /// Seconds since 1970 on the clock that the player sees.
 std::int64_t Local(double utc) {
@@ -26,10 +26,11 @@ std::int64_t LastRefresh() {
 }
 /// Records say so with the first day of 1970, or with nothing.
 bool NeverRefreshed() {
-    return LastRefresh() < 2 * k_day;
+    return LastRefresh() < 2 * k_secondsOfADay;
 }
 std::int64_t NextRefresh() {
-    return (LastRefresh() / k_day + 1) * k_day + DailyQuestManager::DAILY_QUEST_REFRESH_TIME * 3600;
+    return (LastRefresh() / k_secondsOfADay + 1) * k_secondsOfADay +
+           DailyQuestManager::DAILY_QUEST_REFRESH_TIME * 3600;
 }
 
 }  // namespace

@@ -22,8 +22,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 const std::vector<QLAlarmClock> QLAlarmClockManager::alarmClocks{
     {"alarm_bonus_1", 15, 30 * 60, 75},
     {"alarm_bonus_2", 15, 2 * 3600, 25},
@@ -37,8 +35,9 @@ std::vector<std::int32_t> QLAlarmClockManager::spawnedStarGoals;
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "alarm clocks",
-                                                [] { QLAlarmClockManager::OnLoad({}); });
+const Engine::StaticState::Registration s_resetAlarmClocks(Engine::StaticState::Lifetime::Player,
+                                                           "alarm clocks",
+                                                           [] { QLAlarmClockManager::OnLoad({}); });
 
 template <class T>
 bool Has(const std::vector<T>& list, const T& item) {

@@ -16,8 +16,8 @@ using Json = nlohmann::json;
 
 std::optional<Json> s_settings;
 
-const Engine::StaticState::Registration s_reset{Engine::StaticState::Lifetime::Process, "build settings",
-                                                [] { s_settings.reset(); }};
+const Engine::StaticState::Registration s_resetBuildSettings{Engine::StaticState::Lifetime::Process,
+                                                             "build settings", [] { s_settings.reset(); }};
 
 const Json& Settings() {
     if (!s_settings) {

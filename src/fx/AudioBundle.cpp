@@ -15,8 +15,8 @@ namespace StaticState = Engine::StaticState;
 
 UberDictionary<AudioClips, AudioBundle> AudioBundle::s_bundles("s_bundles", "AudioBundle");
 
-static const StaticState::Registration s_reset{StaticState::Lifetime::Process, "AudioBundle",
-                                               [] { AudioBundle::s_bundles.Clear(); }};
+static const StaticState::Registration s_resetAudioBundle{StaticState::Lifetime::Process, "AudioBundle",
+                                                          [] { AudioBundle::s_bundles.Clear(); }};
 
 AudioBundle::Clip AudioBundle::GetClip(BundlePlayTypeID type, std::int32_t itemLevel) {
     if (!m_clips || m_clips->empty()) {

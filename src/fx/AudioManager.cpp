@@ -21,9 +21,12 @@ namespace DeveloperErrors = Engine::DeveloperErrors;
 
 namespace {
 
-const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::Player, "AudioManager", [] {
-    if (AudioManager::Exists()) AudioManager::Instance()->SoundToggled(true);
-});
+const Engine::StaticState::Registration s_resetAudioManager(Engine::StaticState::Lifetime::Player,
+                                                            "AudioManager", [] {
+                                                                if (AudioManager::Exists())
+                                                                    AudioManager::Instance()->SoundToggled(
+                                                                        true);
+                                                            });
 
 struct ClipField {
     std::string_view name;

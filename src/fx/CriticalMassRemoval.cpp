@@ -7,8 +7,8 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-const Engine::StaticState::Registration s_reset{Engine::StaticState::Lifetime::Scene, "critical mass removal",
-                                                CriticalMassRemoval::SceneChangeCleanup};
+const Engine::StaticState::Registration s_resetCriticalMassRemoval{
+    Engine::StaticState::Lifetime::Scene, "critical mass removal", CriticalMassRemoval::SceneChangeCleanup};
 
 /// True when the newcomer makes the list full. What has ended meanwhile doesn't count.
 template <class T>

@@ -12,9 +12,12 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::Player, "MusicManager", [] {
-    if (MusicManager::Exists()) MusicManager::Instance()->MusicToggled(true);
-});
+const Engine::StaticState::Registration s_resetMusicManager(Engine::StaticState::Lifetime::Player,
+                                                            "MusicManager", [] {
+                                                                if (MusicManager::Exists())
+                                                                    MusicManager::Instance()->MusicToggled(
+                                                                        true);
+                                                            });
 
 std::function<MusicScene()> s_scene;
 

@@ -60,13 +60,13 @@ struct State {
 
 State s_state;
 
-const Engine::StaticState::Registration s_sceneReset(Engine::StaticState::Lifetime::Scene, "zoom lock",
-                                                     [] { InputManager::IsZoomDisabled = false; });
-const Engine::StaticState::Registration s_processReset(Engine::StaticState::Lifetime::Process,
-                                                       "input manager", [] {
-                                                           s_state = State{};
-                                                           InputManager::allowDrag = true;
-                                                       });
+const Engine::StaticState::Registration s_resetZoomLock(Engine::StaticState::Lifetime::Scene, "zoom lock",
+                                                        [] { InputManager::IsZoomDisabled = false; });
+const Engine::StaticState::Registration s_resetInputManager(Engine::StaticState::Lifetime::Process,
+                                                            "input manager", [] {
+                                                                s_state = State{};
+                                                                InputManager::allowDrag = true;
+                                                            });
 
 bool IsOver(const Touch& touch) {
     return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;

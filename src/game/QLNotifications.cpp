@@ -19,7 +19,6 @@
 namespace Quorlan::Velmora {
 
 using Engine::Native::TheServices;
-namespace Script = ScriptLocalization::Script;
 
 namespace {
 

@@ -21,8 +21,6 @@
 
 namespace Quorlan::Velmora::QLUtils {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 constexpr const char* k_dragonNameBaseLocKey = "DragonName/Name_";

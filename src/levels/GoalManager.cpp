@@ -31,8 +31,8 @@ namespace {
 /// Below 0 nothing counts.
 std::int32_t s_progressAllowedLock = 0;
 
-const Registration s_playerReset(Lifetime::Player, "progress of goals", GoalManager::ResetAllProgress);
-const Registration s_processReset(Lifetime::Process, "goals", [] {
+const Registration s_resetGoalProgress(Lifetime::Player, "progress of goals", GoalManager::ResetAllProgress);
+const Registration s_resetGoals(Lifetime::Process, "goals", [] {
     GoalManager::AllGoals.clear();
     GoalManager::Display = nullptr;
     s_progressAllowedLock = 0;

@@ -33,12 +33,13 @@ void DropLevel() {
     s_level = nullptr;
 }
 
-const Engine::StaticState::Registration s_scene(Engine::StaticState::Lifetime::Scene, "Level", [] {
+const Engine::StaticState::Registration s_resetLevel(Engine::StaticState::Lifetime::Scene, "Level", [] {
     DropLevel();
     Level::ActivePausers.clear();
 });
-const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::Player, "unlocked camps",
-                                                 [] { Level::UnlockedAnyCamps = false; });
+const Engine::StaticState::Registration s_resetUnlockedCamps(Engine::StaticState::Lifetime::Player,
+                                                             "unlocked camps",
+                                                             [] { Level::UnlockedAnyCamps = false; });
 
 }  // namespace
 

@@ -24,16 +24,16 @@ std::vector<Velmora::LevelData*> LevelDataManager::LevelsThatDestroyDazurevTower
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "LevelDataManager",
-                                                [] {
-                                                    LevelDataManager::LevelsThatDestroyDazurevTowers.clear();
-                                                    LevelDataManager::LevelData.Clear();
-                                                    LevelDataManager::TotalHomeStarsEarned = 0;
-                                                    LevelDataManager::TotalLevelStarsEarned = 0;
-                                                    LevelDataManager::TotalHomeStarsPossible = 0;
-                                                    LevelDataManager::AwaitingMasteryUpgradePopup = false;
-                                                    LevelDataManager::TotalLevelStarsPossible = 0;
-                                                });
+const Engine::StaticState::Registration s_resetLevelDataManager(
+    Engine::StaticState::Lifetime::Process, "LevelDataManager", [] {
+        LevelDataManager::LevelsThatDestroyDazurevTowers.clear();
+        LevelDataManager::LevelData.Clear();
+        LevelDataManager::TotalHomeStarsEarned = 0;
+        LevelDataManager::TotalLevelStarsEarned = 0;
+        LevelDataManager::TotalHomeStarsPossible = 0;
+        LevelDataManager::AwaitingMasteryUpgradePopup = false;
+        LevelDataManager::TotalLevelStarsPossible = 0;
+    });
 
 }  // namespace
 

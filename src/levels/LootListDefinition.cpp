@@ -12,8 +12,10 @@ namespace {
 
 constexpr int k_mostItems = 5;
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "LootListDefinition",
-                                                [] { LootListDefinition::Definitions.Clear(); });
+const Engine::StaticState::Registration s_resetLootListDefinition(Engine::StaticState::Lifetime::Process,
+                                                                  "LootListDefinition", [] {
+                                                                      LootListDefinition::Definitions.Clear();
+                                                                  });
 
 LootListDefinition ReadList(const ExcelRow& row) {
     LootListDefinition list;

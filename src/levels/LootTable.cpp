@@ -19,10 +19,11 @@ constexpr int k_mostEntries = 5;
 
 std::string s_levelLootPrefix;
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "LootTable", [] {
-    LootTable::LootTables.Clear();
-    s_levelLootPrefix.clear();
-});
+const Engine::StaticState::Registration s_resetLootTable(Engine::StaticState::Lifetime::Process, "LootTable",
+                                                         [] {
+                                                             LootTable::LootTables.Clear();
+                                                             s_levelLootPrefix.clear();
+                                                         });
 
 }  // namespace
 

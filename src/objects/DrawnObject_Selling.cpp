@@ -13,8 +13,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 bool SaysThatItMustStay(const SoldThings& things) {

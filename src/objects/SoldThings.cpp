@@ -38,8 +38,7 @@ bool SoldThings::MayGo() const {
 }
 
 bool SoldThings::AskFirst() const {
-    return m_sold.Definition->ConfirmSell ||
-           std::ranges::any_of(m_held, &MatchObjectDefinition::ConfirmSell);
+    return m_sold.Definition->ConfirmSell || std::ranges::any_of(m_held, &MatchObjectDefinition::ConfirmSell);
 }
 
 const MatchObjectDefinition* SoldThings::LastOfItsKind() const {

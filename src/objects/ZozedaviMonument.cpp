@@ -48,7 +48,6 @@ void ZozedaviMonument::OnUpdate() {
 }
 
 void ZozedaviMonument::Tapped() {
-    namespace Script = ScriptLocalization::Script;
     const Engine::Handle<ZozedaviMonument> self(this);
     GuiManager::ShowModal_2Button(Script::Dialog_SendToMonument_Title(), Script::Dialog_SendToMonument_Body(),
                                   Script::Button_SendDragons(), true, [self] {

@@ -15,7 +15,7 @@ namespace Quorlan::Velmora::QLCloudHandler {
 
 namespace {
 
-void LogError(const std::string& text) {
+void LogCloudError(const std::string& text) {
     Engine::Log::Error("[CloudSave] " + text);
 }
 
@@ -26,7 +26,7 @@ void SendSaveData(PersistencyGBSModule& store, const std::string& text, bool isP
     };
     const auto onError = [callback](const GameBackendServiceException& error) {
         const bool isFatal = ShouldDeactivatePlayer(error);
-        LogError(
+        LogCloudError(
             (isFatal ? "Fatal error. Deactivating device: " : "Exception while setting data to backend: ") +
             std::string(error.what()));
         callback(isFatal ? Result::Fail_DeactivedDevice : Result::Fail_BackendException);
@@ -52,7 +52,7 @@ void UploadSaveData(const CloudFiles& data, bool isPartial, Callback callback) {
     }
     PersistencyGBSModule* store = GameBackend::PersistencyModule();
     if (!store) {
-        LogError("The backend has no store for saves.");
+        LogCloudError("The backend has no store for saves.");
         callback(Result::Fail_BackendException);
         return;
     }
@@ -75,7 +75,7 @@ void UploadMetaData(const QLSaveMetaData& metaData, Callback callback) {
             callback(Result::Success);
         },
         [callback](const GameBackendServiceException& error) {
-            LogError("Exception while getting metadata from backend: " + std::string(error.what()));
+            LogCloudError("Exception while getting metadata from backend: " + std::string(error.what()));
             callback(Result::Fail_BackendException);
         });
 }

@@ -13,10 +13,10 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-void Log(const std::string& text) {
+void LogLocal(const std::string& text) {
     Engine::Log::Info("[Local Save] " + text);
 }
-void LogError(const std::string& text) {
+void LogLocalError(const std::string& text) {
     Engine::Log::Error("[Local Save] " + text);
 }
 
@@ -26,7 +26,7 @@ bool QLLocalSaveManager::IsRefused(const std::string& name) {
     const bool isRefused = name.empty() || std::ranges::any_of(name, [](unsigned char letter) {
                                return letter == '/' || letter == '\\' || std::iscntrl(letter);
                            });
-    if (isRefused) LogError("\"" + name + "\" is no name for a save file.");
+    if (isRefused) LogLocalError("\"" + name + "\" is no name for a save file.");
     return isRefused;
 }
 
@@ -42,7 +42,7 @@ std::string QLLocalSaveManager::GetTempPath(const std::string& name) const {
 
 void QLLocalSaveManager::CreateSaveFolder() const {
     if (QLFileHandler::ExistsFolder(GetSavePath())) return;
-    Log("Creating save folder.");
+    LogLocal("Creating save folder.");
     QLFileHandler::CreateFolder(GetSavePath());
 }
 
@@ -56,17 +56,17 @@ bool QLLocalSaveManager::Save(const std::string& bytes, const std::string& name)
 bool QLLocalSaveManager::SaveFileOnly(const std::string& bytes, const std::string& name) {
     const bool isThere = QLFileHandler::Exists(GetFilePath(name)) || QLFileHandler::Exists(GetTempPath(name));
     if (!isThere) {
-        Log("There is no save file or temp. Saving directly.");
+        LogLocal("There is no save file or temp. Saving directly.");
         return QLFileHandler::Write(GetFilePath(name), bytes);
     }
     // The write replaces an older file beside in one go: it may be the only good one.
     if (!QLFileHandler::Write(GetTempPath(name), bytes)) {
-        LogError("Save operation failed for " + name + ".");
+        LogLocalError("Save operation failed for " + name + ".");
         return false;
     }
     if (!QLFileHandler::Delete(GetFilePath(name)) ||
         !QLFileHandler::Move(GetTempPath(name), GetFilePath(name))) {
-        LogError("Move operation failed for " + name + ".");
+        LogLocalError("Move operation failed for " + name + ".");
         return false;
     }
     return true;
@@ -82,9 +82,9 @@ std::optional<std::string> QLLocalSaveManager::Load(const std::string& name) {
     if (QLFileHandler::Exists(GetFilePath(name))) SetAside(name);
     std::optional<std::string> bytes = QLFileHandler::Read(GetTempPath(name));
     if (QLFileHandler::Move(GetTempPath(name), GetFilePath(name))) {
-        Log("Moved " + name + " temp as primary save.");
+        LogLocal("Moved " + name + " temp as primary save.");
     } else {
-        Log("Moving operation failed while loading for " + name + ".");
+        LogLocal("Moving operation failed while loading for " + name + ".");
     }
     return bytes;
 }
@@ -107,7 +107,7 @@ std::vector<QLLocalSaveManager::SaveFile> QLLocalSaveManager::LoadAll() {
         else
             names.erase(name);
     }
-    Log("Loading all " + std::to_string(names.size()) + " save files.");
+    LogLocal("Loading all " + std::to_string(names.size()) + " save files.");
 
     std::vector<SaveFile> files;
     for (const std::string& name : names) files.push_back({name, Load(name)});
@@ -126,13 +126,13 @@ void QLLocalSaveManager::Delete(const std::string& name) {
 }
 
 bool QLLocalSaveManager::DeleteFileOnly(const std::string& name) {
-    Log("Deleting " + name);
+    LogLocal("Deleting " + name);
     const bool isDeleted = QLFileHandler::Delete(GetFilePath(name));
     return QLFileHandler::Delete(GetTempPath(name)) && isDeleted;
 }
 
 void QLLocalSaveManager::DeleteAll() {
-    Log("Deleting all saves.");
+    LogLocal("Deleting all saves.");
     m_set.clear();
     if (!QLFileHandler::ExistsFolder(GetSavePath())) return;
     // First, or the next start would bring its files back.
@@ -144,7 +144,7 @@ void QLLocalSaveManager::DeleteAll() {
 
 bool QLLocalSaveManager::DeleteFolder(bool recursive) {
     if (saveDirectory.empty()) return false;
-    Log("Deleting save folder: " + GetSavePath());
+    LogLocal("Deleting save folder: " + GetSavePath());
     return QLFileHandler::DeleteFolder(GetSavePath(), recursive);
 }
 
@@ -156,7 +156,7 @@ bool QLLocalSaveManager::SetAside(const std::string& name) {
 bool QLLocalSaveManager::SetFileAside(const std::string& path, const std::string& backup) {
     // A copy would need the right to read it.
     if (!QLFileHandler::Delete(backup) || !QLFileHandler::Move(path, backup)) return false;
-    LogError("The broken file is kept as " + backup);
+    LogLocalError("The broken file is kept as " + backup);
     return true;
 }
 

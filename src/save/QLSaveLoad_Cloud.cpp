@@ -8,7 +8,7 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-void Log(const std::string& text) {
+void LogUpload(const std::string& text) {
     Engine::Log::Info("[Save] " + text);
 }
 
@@ -32,17 +32,17 @@ void Answer(const QLSaveLoad::CloudCallback& callback, bool succeeded) {
 
 void QLSaveLoad::CloudSave(Bytes files, CloudCallback callback) {
     if (!CanSave()) {
-        Log("Cannot do cloud save right now.");
+        LogUpload("Cannot do cloud save right now.");
         Answer(callback, false);
         if (cloudManager) cloudManager->TryConfirmPlayer([] { CloudSaveAll(); });
         return;
     }
-    Log("Will try doing cloud save for " + std::to_string(files.size()) + " files.");
+    LogUpload("Will try doing cloud save for " + std::to_string(files.size()) + " files.");
     Bytes pending = GetCloudPendingData(files);
-    Log("There are " + std::to_string(pending.size()) + " pending data that will also be saved.");
+    LogUpload("There are " + std::to_string(pending.size()) + " pending data that will also be saved.");
     files.merge(pending);
     if (files.empty()) {
-        Log("There is no data to be saved to cloud.");
+        LogUpload("There is no data to be saved to cloud.");
         Answer(callback, true);
         return;
     }
@@ -56,17 +56,17 @@ void QLSaveLoad::CloudSave(Bytes files, CloudCallback callback) {
 
 void QLSaveLoad::CloudSavePending(CloudCallback callback) {
     if (!CanSave()) {
-        Log("Cannot do cloud save pending right now.");
+        LogUpload("Cannot do cloud save pending right now.");
         Answer(callback, false);
         return;
     }
     const Bytes pending = GetCloudPendingData({});
     if (pending.empty()) {
-        Log("There is no pending data to save.");
+        LogUpload("There is no pending data to save.");
         Answer(callback, true);
         return;
     }
-    Log("Saving " + std::to_string(pending.size()) + " pending data to cloud.");
+    LogUpload("Saving " + std::to_string(pending.size()) + " pending data to cloud.");
     cloudManager->Save(SerializeBase64(pending), true, std::move(callback));
 }
 
@@ -77,15 +77,16 @@ void QLSaveLoad::CloudSaveAll(CloudCallback callback) {
 
 void QLSaveLoad::CloudSaveAllNow(const CloudCallback& callback) {
     if (!CanSave()) {
-        Log("Cannot do cloud save all right now.");
+        LogUpload("Cannot do cloud save all right now.");
         Answer(callback, false);
         return;
     }
-    Log("Saving all save data to cloud.");
+    LogUpload("Saving all save data to cloud.");
     Bytes files;
     for (QLLocalSaveManager::SaveFile& file : Local().LoadAll()) {
         if (!file.bytes) {
-            Log("Can't read " + file.name + ". The copy in the cloud would lose it, and stays as it is.");
+            LogUpload("Can't read " + file.name +
+                      ". The copy in the cloud would lose it, and stays as it is.");
             Answer(callback, false);
             return;
         }
@@ -104,7 +105,7 @@ QLSaveLoad::Bytes QLSaveLoad::GetCloudPendingData(const Bytes& except) {
         // As it was saved last, not as the game has it now: the copy is of one moment, too.
         std::optional<std::string> bytes = Local().Load(name);
         if (!bytes && Local().Has(name))
-            Log("Failed to read " + name + " for cloud save. Skipping.");
+            LogUpload("Failed to read " + name + " for cloud save. Skipping.");
         else
             pending[name] = std::move(bytes);
     }

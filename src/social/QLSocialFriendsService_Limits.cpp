@@ -20,7 +20,6 @@
 /// What friends get and who is suggested, each only so often.
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
 using Answers::Call;
 using Answers::Forward;
 

@@ -28,8 +28,8 @@ struct State {
 };
 State s_state;
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "auto save",
-                                                [] { s_state = {}; });
+const Engine::StaticState::Registration s_resetAutoSave(Engine::StaticState::Lifetime::Process, "auto save",
+                                                        [] { s_state = {}; });
 
 /// Merges, and rewards still on their way, come to their end in a save.
 bool WouldBeSeen() {

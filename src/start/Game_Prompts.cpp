@@ -22,8 +22,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 constexpr const char* LOCAL_DB_LIVE_APP_VERSION = "liveAppVersion";

@@ -81,8 +81,8 @@ void LoadScript::CleanUpAfterLoad() {
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "load progress",
-                                                LoadScript::CleanUpAfterLoad);
+const Engine::StaticState::Registration s_resetLoadProgress(Engine::StaticState::Lifetime::Process,
+                                                            "load progress", LoadScript::CleanUpAfterLoad);
 
 }  // namespace
 

@@ -16,8 +16,8 @@ namespace {
 
 bool s_hadFocus = true;
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "players' waits",
-                                                [] { s_hadFocus = true; });
+const Engine::StaticState::Registration s_resetPlayersWaits(Engine::StaticState::Lifetime::Process,
+                                                            "players' waits", [] { s_hadFocus = true; });
 
 }  // namespace
 

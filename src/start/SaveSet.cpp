@@ -18,8 +18,8 @@ namespace {
 
 QLSaveLoad::Bytes s_files;
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "save set",
-                                                SaveSet::Discard);
+const Engine::StaticState::Registration s_resetSaveSet(Engine::StaticState::Lifetime::Process, "save set",
+                                                       SaveSet::Discard);
 
 bool s_isGathering = false;
 

@@ -6,16 +6,17 @@
 
 namespace Quorlan::Velmora::SaveTroubles {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 enum class Telling { NotNeeded, Due, Done };
 Telling s_failedSave = Telling::NotNeeded;
 Telling s_brokenFile = Telling::NotNeeded;
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "save troubles",
-                                                [] { s_failedSave = s_brokenFile = Telling::NotNeeded; });
+const Engine::StaticState::Registration s_resetSaveTroubles(Engine::StaticState::Lifetime::Process,
+                                                            "save troubles", [] {
+                                                                s_failedSave = s_brokenFile =
+                                                                    Telling::NotNeeded;
+                                                            });
 
 void Note(Telling& trouble) {
     if (trouble == Telling::NotNeeded) trouble = Telling::Due;

@@ -7,8 +7,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 std::string Part(const std::string& unit, std::int64_t number) {

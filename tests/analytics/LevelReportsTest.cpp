@@ -19,7 +19,7 @@ using testing::HasSubstr;
 
 std::vector<std::string> s_steps;
 
-class Cloud : public Engine::Native::CloudAnalytics {
+class CloudOfReports : public Engine::Native::CloudAnalytics {
     void Log(const std::string& event, const std::string&, const std::string&) override {
         s_steps.push_back(event);
     }
@@ -30,7 +30,7 @@ class LevelReportsTest : public WholeGameTest {
   protected:
     LevelReportsTest() {
         s_steps.clear();
-        Engine::Native::TheServices().cloudAnalytics = std::make_unique<Cloud>();
+        Engine::Native::TheServices().cloudAnalytics = std::make_unique<CloudOfReports>();
         Engine::Files::WriteAtomically(Path("settings"), "{\"AnalyticsAddress\":\"" + server.Url() + "\"}");
         setenv("VELMORA_SETTINGS", Path("settings").c_str(), 1);
     }

@@ -26,7 +26,7 @@ struct Told {
     static std::vector<std::string> Take() { return std::exchange(events, {}); }
 };
 
-class Cloud : public Engine::Native::CloudAnalytics {
+class CloudOfMilestones : public Engine::Native::CloudAnalytics {
     void CheckDependencies(const std::function<void(const std::string&)>& answer) override {
         answer(Told::status);
     }
@@ -50,7 +50,7 @@ class Custom : public Engine::Native::CustomEvents {
 class MilestonesTest : public GameTest {
   protected:
     MilestonesTest() {
-        Engine::Native::TheServices().cloudAnalytics = std::make_unique<Cloud>();
+        Engine::Native::TheServices().cloudAnalytics = std::make_unique<CloudOfMilestones>();
         Engine::Native::TheServices().customEvents = std::make_unique<Custom>();
         Told::Take();
         Told::answer = Engine::Native::CustomEvents::Result::Ok;

@@ -8,7 +8,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-enum class Fruit { None, Apple, Pear };
+enum class KnownFruit { None, Apple, Pear };
 
 using UberDictionaryTest = GameTest;
 
@@ -73,9 +73,9 @@ TEST_F(UberDictionaryTest, CopiesStandOnTheirOwn) {
 }
 
 TEST_F(UberDictionaryTest, WritesKeysAsPeopleReadThem) {
-    UberDictionary<Fruit, int> fruit("Fruit", "Test");
-    fruit.Add(Fruit::Pear, 1);
-    fruit.Add(static_cast<Fruit>(7), 1);
+    UberDictionary<KnownFruit, int> fruit("KnownFruit", "Test");
+    fruit.Add(KnownFruit::Pear, 1);
+    fruit.Add(static_cast<KnownFruit>(7), 1);
     EXPECT_THAT(fruit.GetKeysAsStrings(), ElementsAre("Pear", "7"));
     UberDictionary<float, int> depths("Depths", "Test");
     depths.Add(0.5f, 1);

@@ -9,8 +9,6 @@
 namespace Quorlan::Velmora {
 namespace {
 
-namespace Script = ScriptLocalization::Script;
-
 class RemindersTest : public EconomyTest {
   protected:
     /// A text and the seconds from now.

@@ -25,7 +25,7 @@
 namespace Quorlan::Velmora {
 namespace {
 
-using Style = CampPlayer::Style;
+using CampStyle = CampPlayer::Style;
 
 /// What one evening had to offer.
 struct Evening {
@@ -82,7 +82,7 @@ class EveningsTest : public JourneyTest {
   protected:
     static constexpr double k_someEvening = 1780336800;
 
-    Evening Play(Style style, float minutes) {
+    Evening Play(CampStyle style, float minutes) {
         now = {};
         now.moves.resize(static_cast<std::size_t>(minutes));
         begin = Engine::Time::Utc();
@@ -154,7 +154,7 @@ class EveningsTest : public JourneyTest {
         return nullptr;
     }
 
-    void PlayLevel(Style style) {
+    void PlayLevel(CampStyle style) {
         if (Game::CurrentLevel->Data().IsChallenge) {
             if (auto* intro = InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()) intro->StartLevel();
         }
@@ -163,7 +163,8 @@ class EveningsTest : public JourneyTest {
         // Who has failed once listens to what the level tells.
         const LevelData& level = Game::CurrentLevel->Data();
         const float patience = std::max(1200.0f, 2 * level.TimeTarget_Good);
-        const bool isCareless = style == Style::NoPlan && level.TimesLost + level.TimesExitedWithoutEnd == 0;
+        const bool isCareless =
+            style == CampStyle::NoPlan && level.TimesLost + level.TimesExitedWithoutEnd == 0;
         const LevelPlayer::Result result =
             LevelPlayer(isCareless ? LevelPlayer::Style::Chance : LevelPlayer::Style::Plan)
                 .Play(Game::CurrentLevel->PlayerTime() + patience);
@@ -183,8 +184,8 @@ class EveningsTest : public JourneyTest {
         GoBackToTheMap();
     }
 
-    void LookAfterTheCamp(CampPlayer& player, Style style) {
-        const double patience = style == Style::Impatient ? 15 : 60;
+    void LookAfterTheCamp(CampPlayer& player, CampStyle style) {
+        const double patience = style == CampStyle::Impatient ? 15 : 60;
         constexpr double k_longestVisit = 600;
         const double came = Engine::Time::Utc();
         double lastMove = came;
@@ -249,7 +250,9 @@ TEST_F(EveningsTest, EachHasEnoughToDo) {
     const std::string player = asked ? std::getenv("PLAYER") : "plan";
     const int evenings = asked ? std::atoi(asked) : 1;
     const float minutes = asked ? std::strtof(std::getenv("MINUTES"), nullptr) : 8;
-    const Style style = player == "plan" ? Style::Plan : player == "haste" ? Style::Impatient : Style::NoPlan;
+    const CampStyle style = player == "plan"    ? CampStyle::Plan
+                            : player == "haste" ? CampStyle::Impatient
+                                                : CampStyle::NoPlan;
     Engine::Time::SetWallClock(k_someEvening);
     Engine::Random::Seed(1);
     if (asked) {

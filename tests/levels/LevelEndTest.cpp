@@ -24,9 +24,9 @@
 #include "tests/start/WholeGameTest.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/levels/Component_NGUI_ModalLevelOptions.h"
-#include "ui/tips/TomeTip.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMapManager.h"
+#include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
 namespace {

@@ -14,7 +14,7 @@ using testing::HasSubstr;
 using BinaryRecordTest = GameTest;
 
 template <typename Writing>
-std::string Bytes(Writing&& write) {
+std::string Written(Writing&& write) {
     std::ostringstream stream;
     QLBinaryWriter writer(stream);
     write(writer);
@@ -23,19 +23,19 @@ std::string Bytes(Writing&& write) {
 }
 
 TEST_F(BinaryRecordTest, RecordsHaveTheBytesThatStoredFilesHave) {
-    EXPECT_EQ(Bytes([](auto& w) {
+    EXPECT_EQ(Written([](auto& w) {
                   SaveData_RangeI{3, 7}.Write(w);
               }),
               std::string("\1\0\0\0\3\0\0\0\7\0\0\0", 12));
-    EXPECT_EQ(Bytes([](auto& w) { SaveData_Timer{5, 10, {}}.Write(w); }).size(), 13u);
-    EXPECT_EQ(Bytes([](auto& w) { w.Write(std::string(200, 'a')); }).substr(0, 3),
+    EXPECT_EQ(Written([](auto& w) { SaveData_Timer{5, 10, {}}.Write(w); }).size(), 13u);
+    EXPECT_EQ(Written([](auto& w) { w.Write(std::string(200, 'a')); }).substr(0, 3),
               "\xC8\x01"
               "a");
-    EXPECT_EQ(Bytes([](auto& w) { w.Write(std::vector<std::string>()); }), std::string(5, '\0'));
+    EXPECT_EQ(Written([](auto& w) { w.Write(std::vector<std::string>()); }), std::string(5, '\0'));
 }
 
 TEST_F(BinaryRecordTest, EveryKindOfValueComesBack) {
-    QLBinaryReader r(Bytes([](auto& w) {
+    QLBinaryReader r(Written([](auto& w) {
         w.Write(std::int32_t{-5});
         w.Write(std::int64_t{-6});
         w.Write(~std::uint64_t{0});

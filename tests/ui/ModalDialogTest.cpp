@@ -169,7 +169,7 @@ TEST_F(ModalDialogTest, DeveloperMessagesHoldDialogsBack) {
     GuiManager::ShowModal_1Button("Hello", "A message");
     Frame(k_fade);
     EXPECT_FALSE(Find(k_message));
-    EXPECT_EQ(TextOf("DeveloperErrorOverlay", "Frame/Text"), "Something is wrong");
+    EXPECT_THAT(TextOf("DeveloperErrorOverlay", "Frame/Text"), testing::StartsWith("Something is wrong"));
     Tap("Okay");
     Frame(2);
     EXPECT_TRUE(Find(k_message));

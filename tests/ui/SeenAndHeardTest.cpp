@@ -131,8 +131,9 @@ TEST_F(SeenAndHeardTest, AMergeOfFiveIsABonus) {
 
 TEST_F(SeenAndHeardTest, ThreeEggsHatchADragon) {
     Load("Level_Home");
-    Watch("wait 300\nclick ReadOn\nwait 20\nclick ReadOn\nwait 400\n"
-          "drag cell 10 16 cell 9 17\nwait 60\ndrag cell 7 19 cell 9 19\nwait 200")
+    Watch(
+        "wait 300\nclick ReadOn\nwait 20\nclick ReadOn\nwait 400\n"
+        "drag cell 10 16 cell 9 17\nwait 60\ndrag cell 7 19 cell 9 19\nwait 200")
         .ExpectToTell({"see Dragon_Crimson_1_Root", "hear SFX_MonsterCreated"});
 }
 

@@ -23,7 +23,6 @@
 using namespace Quorlan;
 using namespace Quorlan::Velmora;
 using Engine::Vec2;
-namespace Script = ScriptLocalization::Script;
 
 namespace {
 

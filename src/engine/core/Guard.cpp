@@ -13,8 +13,8 @@ namespace {
 /// What fails in each frame would fill the log.
 std::set<std::string> s_reported;
 
-const StaticState::Registration s_reset(StaticState::Lifetime::Scene, "reported exceptions",
-                                        [] { s_reported.clear(); });
+const StaticState::Registration s_resetReportedExceptions(StaticState::Lifetime::Scene, "reported exceptions",
+                                                          [] { s_reported.clear(); });
 
 std::string TextOfException() {
     try {

@@ -18,7 +18,7 @@ void Reset(Lifetime lifetime);
 /// Ends one lifetime while the shorter ones go on: another player comes, and the scene still stands.
 void ResetOnly(Lifetime lifetime);
 
-/// For use as a static next to the state: `static const StaticState::Registration s_reset{...};`
+/// For use as a static next to the state: `const StaticState::Registration s_resetWhatItHolds{...};`
 struct Registration {
     Registration(Lifetime lifetime, const char* name, std::function<void()> reset) {
         Register(lifetime, name, std::move(reset));

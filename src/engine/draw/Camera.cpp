@@ -11,7 +11,7 @@ namespace Quorlan::Engine {
 
 namespace {
 
-std::vector<Camera*> s_live;
+std::vector<Camera*> s_liveCameras;
 
 bool Overlaps(const Bounds& bounds, const Rect& view) {
     const Vec3 low = bounds.Min();
@@ -30,14 +30,14 @@ void Camera::Describe(TypeDescriber<Camera>& type) {
 }
 
 const std::vector<Camera*>& Camera::Live() {
-    std::ranges::sort(s_live, [](const Camera* a, const Camera* b) {
+    std::ranges::sort(s_liveCameras, [](const Camera* a, const Camera* b) {
         return std::pair(a->m_depth, a->InstanceId()) < std::pair(b->m_depth, b->InstanceId());
     });
-    return s_live;
+    return s_liveCameras;
 }
 
 Camera* Camera::Main() {
-    return Live().empty() ? nullptr : s_live.front();
+    return Live().empty() ? nullptr : s_liveCameras.front();
 }
 
 Camera* Camera::ForLayer(int layer) {
@@ -102,11 +102,11 @@ void Camera::Collect(DrawList& list) const {
 }
 
 void Camera::OnEnable() {
-    s_live.push_back(this);
+    s_liveCameras.push_back(this);
 }
 
 void Camera::OnDisable() {
-    std::erase(s_live, this);
+    std::erase(s_liveCameras, this);
 }
 
 }  // namespace Quorlan::Engine

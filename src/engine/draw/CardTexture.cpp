@@ -38,8 +38,8 @@ void BeginScene() {
     s_framesOfScene = 0;
 }
 
-const StaticState::Registration s_scene(StaticState::Lifetime::Scene, "pictures on the graphics card",
-                                        BeginScene);
+const StaticState::Registration s_resetPicturesOnTheGraphicsCard(StaticState::Lifetime::Scene,
+                                                                 "pictures on the graphics card", BeginScene);
 
 /// A little more than half as high still counts: nobody sees the difference.
 bool IsTooFineForScreen(const Texture& texture) {

@@ -14,11 +14,11 @@ using Json = nlohmann::ordered_json;
 using MaterialMap = std::map<std::string, MaterialRef, std::less<>>;
 
 MaterialMap s_materials;
-bool s_loaded = false;
-const StaticState::Registration s_reset{StaticState::Lifetime::Process, "materials", [] {
-                                            s_materials.clear();
-                                            s_loaded = false;
-                                        }};
+bool s_materialsLoaded = false;
+const StaticState::Registration s_resetMaterials{StaticState::Lifetime::Process, "materials", [] {
+                                                     s_materials.clear();
+                                                     s_materialsLoaded = false;
+                                                 }};
 
 void LoadFile(const std::string& file) {
     const std::string text = Resources::ReadText("materials", file).value_or("");
@@ -42,8 +42,8 @@ void LoadFile(const std::string& file) {
 }  // namespace
 
 MaterialRef Material::Find(std::string_view name) {
-    if (!s_loaded) {
-        s_loaded = true;
+    if (!s_materialsLoaded) {
+        s_materialsLoaded = true;
         for (const std::string& file : Resources::Names("materials")) LoadFile(file);
     }
     const auto found = s_materials.find(name);

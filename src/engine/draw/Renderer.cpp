@@ -8,7 +8,7 @@ namespace Quorlan::Engine {
 
 namespace {
 
-std::vector<Renderer*> s_live;
+std::vector<Renderer*> s_liveRenderers;
 
 const Renderer* FindVeil(const SceneObject& object) {
     for (const SceneObject* above = object.Parent(); above; above = above->Parent()) {
@@ -21,7 +21,7 @@ const Renderer* FindVeil(const SceneObject& object) {
 }  // namespace
 
 const std::vector<Renderer*>& Renderer::Live() {
-    return s_live;
+    return s_liveRenderers;
 }
 
 SortKey Renderer::Key() const {
@@ -56,16 +56,16 @@ void Renderer::SetMaterialName(const std::string& name) {
 }
 
 void Renderer::OnEnable() {
-    m_liveIndex = s_live.size();
-    s_live.push_back(this);
+    m_liveIndex = s_liveRenderers.size();
+    s_liveRenderers.push_back(this);
     Renderer::OnMoveInTree();
 }
 
 void Renderer::OnDisable() {
     // The last one takes the free place; who draws above whom doesn't depend on this order.
-    s_live[m_liveIndex] = s_live.back();
-    s_live[m_liveIndex]->m_liveIndex = m_liveIndex;
-    s_live.pop_back();
+    s_liveRenderers[m_liveIndex] = s_liveRenderers.back();
+    s_liveRenderers[m_liveIndex]->m_liveIndex = m_liveIndex;
+    s_liveRenderers.pop_back();
 }
 
 void Renderer::OnMoveInTree() {

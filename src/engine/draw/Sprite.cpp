@@ -15,11 +15,11 @@ namespace {
 using SpriteMap = std::map<std::string, SpriteRef, std::less<>>;
 
 SpriteMap s_sprites;
-bool s_loaded = false;
-const StaticState::Registration s_reset{StaticState::Lifetime::Process, "sprites", [] {
-                                            s_sprites.clear();
-                                            s_loaded = false;
-                                        }};
+bool s_spritesLoaded = false;
+const StaticState::Registration s_resetSprites{StaticState::Lifetime::Process, "sprites", [] {
+                                                   s_sprites.clear();
+                                                   s_spritesLoaded = false;
+                                               }};
 
 /// `json` is what the art packer wrote: rectangles in pixels from the page's top left.
 SpriteRef ReadSprite(const std::string& name, const Json& json, const std::vector<TextureRef>& pages,
@@ -62,8 +62,8 @@ void LoadAtlas(const std::string& name) {
 }
 
 const SpriteMap& AllSprites() {
-    if (!s_loaded) {
-        s_loaded = true;
+    if (!s_spritesLoaded) {
+        s_spritesLoaded = true;
         for (const std::string& name : Resources::Names("art")) LoadAtlas(name);
     }
     return s_sprites;

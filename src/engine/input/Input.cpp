@@ -38,7 +38,7 @@ struct State {
 
 State s_state;
 
-const StaticState::Registration s_reset(StaticState::Lifetime::Process, "input", Reset);
+const StaticState::Registration s_resetInput(StaticState::Lifetime::Process, "input", Reset);
 
 Touch* Find(std::int64_t id) {
     const auto found = std::find_if(s_state.touches.begin(), s_state.touches.end(),

@@ -29,8 +29,8 @@ std::map<std::string, Entry, std::less<>>& Entries() {
     return entries;
 }
 
-const StaticState::Registration s_reset(StaticState::Lifetime::Process, "templates",
-                                        [] { Entries().clear(); });
+const StaticState::Registration s_resetTemplates(StaticState::Lifetime::Process, "templates",
+                                                 [] { Entries().clear(); });
 
 const Json* Describe(const std::string& name) {
     const auto found = Entries().find(name);

@@ -42,7 +42,8 @@ struct State {
 
 State s_state;
 
-const StaticState::Registration s_reset(StaticState::Lifetime::Process, "tweens", [] { s_state = State{}; });
+const StaticState::Registration s_resetTweens(StaticState::Lifetime::Process, "tweens",
+                                              [] { s_state = State{}; });
 
 Property PropertyOf(TweenKind kind) {
     if (kind <= TweenKind::ShakePosition) return Property::Position;

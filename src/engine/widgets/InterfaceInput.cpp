@@ -37,7 +37,7 @@ struct State {
 State s_state;
 std::function<void()> s_clickSound;
 
-const StaticState::Registration s_reset(StaticState::Lifetime::Process, "interface input", [] {
+const StaticState::Registration s_resetInterfaceInput(StaticState::Lifetime::Process, "interface input", [] {
     s_state = State{};
     s_clickSound = nullptr;
 });

@@ -17,7 +17,7 @@ namespace {
 /// thousands of times. A kill then sends a few events twice, at most this part of them.
 constexpr std::size_t k_linesPerOutdatedOne = 32;
 
-LogWriter Logger() {
+LogWriter BufferLogger() {
     return QLLogger::GetLogWriter(typeid(BufferFile));
 }
 
@@ -33,7 +33,7 @@ std::vector<std::pair<std::uint64_t, std::string>> BufferFile::Load() {
             m_lines.push_back({m_lines.size() + 1, std::move(line)});
             events.emplace_back(m_lines.size(), std::move(json));
         } catch (const std::exception& error) {
-            Logger().Critical(std::string("Failed to load from buffer: ") + error.what());
+            BufferLogger().Critical(std::string("Failed to load from buffer: ") + error.what());
             // The line may lack its end, and would spoil the next one.
             m_mustWriteAnew = true;
         }
@@ -77,7 +77,7 @@ void BufferFile::Append(const std::string& lines) {
     std::ofstream file(m_path, std::ios::binary | std::ios::app);
     file << lines << std::flush;
     if (file) return;
-    Logger().Critical("cannot write \"" + m_path + "\"");
+    BufferLogger().Critical("cannot write \"" + m_path + "\"");
     m_mustWriteAnew = true;
 }
 

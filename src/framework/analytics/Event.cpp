@@ -46,7 +46,7 @@ AnalyticsParameters ToParameters(const Json& json) {
     return values;
 }
 
-const LogWriter& Logger() {
+const LogWriter& EventLogger() {
     static const LogWriter logger = QLLogger::GetLogWriter(typeid(EventFactory));
     return logger;
 }
@@ -152,7 +152,7 @@ void EventFactory::addPayloadAdditions(const QuorlanAnalyticsConfig& config, Ana
     std::erase_if(payload, [](const auto& entry) {
         const bool isReserved = entry.first == k_onlineKey || entry.first == k_timeKey;
         if (isReserved)
-            Logger().Warning("The key " + entry.first + " belongs to the SDK. Ignoring parameter.");
+            EventLogger().Warning("The key " + entry.first + " belongs to the SDK. Ignoring parameter.");
         return isReserved;
     });
     const std::size_t given = payload.size();
@@ -160,8 +160,8 @@ void EventFactory::addPayloadAdditions(const QuorlanAnalyticsConfig& config, Ana
         const auto end = payload.begin() + static_cast<std::ptrdiff_t>(given);
         if (std::find_if(payload.begin(), end, [&](const auto& entry) { return entry.first == key; }) !=
             end) {
-            Logger().Warning("Key collusion on key: " + key +
-                             " . Ignoring payload addition, continue with parameter provided.");
+            EventLogger().Warning("Key collusion on key: " + key +
+                                  " . Ignoring payload addition, continue with parameter provided.");
         } else {
             payload.emplace_back(key, provider());
         }

@@ -6,8 +6,8 @@ namespace Quorlan::Framework {
 
 namespace {
 
-const Engine::StaticState::Registration s_reset{Engine::StaticState::Lifetime::Process, "contexts",
-                                                Context::Destroy};
+const Engine::StaticState::Registration s_resetContexts{Engine::StaticState::Lifetime::Process, "contexts",
+                                                        Context::Destroy};
 
 }  // namespace
 

@@ -11,8 +11,10 @@ UberDictionary<std::string, std::shared_ptr<DiscoveryChain>> DiscoveryChain::Dis
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "DiscoveryChain",
-                                                [] { DiscoveryChain::DiscoveryChains.Clear(); });
+const Engine::StaticState::Registration s_resetDiscoveryChain(Engine::StaticState::Lifetime::Process,
+                                                              "DiscoveryChain", [] {
+                                                                  DiscoveryChain::DiscoveryChains.Clear();
+                                                              });
 
 }  // namespace
 

@@ -11,8 +11,9 @@ UberDictionary<std::string, EggNestChestSet> EggNestChestMap::Map("Map", "EggNes
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "EggNestChestMap",
-                                                [] { EggNestChestMap::Map.Clear(); });
+const Engine::StaticState::Registration s_resetEggNestChestMap(Engine::StaticState::Lifetime::Process,
+                                                               "EggNestChestMap",
+                                                               [] { EggNestChestMap::Map.Clear(); });
 
 ObjectTemplate TemplateOrNull(const std::string& name) {
     return name.empty() ? nullptr : PrefabDB::GetPrefab(name);

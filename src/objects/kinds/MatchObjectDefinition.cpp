@@ -26,15 +26,16 @@ std::vector<std::unique_ptr<MatchObjectDefinition>>& OwnedDefinitions() {
     return definitions;
 }
 
-const Engine::StaticState::Registration s_player(Engine::StaticState::Lifetime::Player, "discoveries",
-                                                 MatchObjectDefinition::ResetDiscoveries);
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process,
-                                                "MatchObjectDefinition", [] {
-                                                    s_sheet.CleanUp();
-                                                    MatchObjectDefinition::Definitions.Clear();
-                                                    MatchObjectDefinition::s_maxStartingHPFound = 1;
-                                                    OwnedDefinitions().clear();
-                                                });
+const Engine::StaticState::Registration s_resetDiscoveries(Engine::StaticState::Lifetime::Player,
+                                                           "discoveries",
+                                                           MatchObjectDefinition::ResetDiscoveries);
+const Engine::StaticState::Registration s_resetMatchObjectDefinition(
+    Engine::StaticState::Lifetime::Process, "MatchObjectDefinition", [] {
+        s_sheet.CleanUp();
+        MatchObjectDefinition::Definitions.Clear();
+        MatchObjectDefinition::s_maxStartingHPFound = 1;
+        OwnedDefinitions().clear();
+    });
 
 }  // namespace
 

@@ -48,7 +48,6 @@ void OnTapBehaviorDefinition::ActivateTapBehavior(DrawnObject& objectTapped) con
 }
 
 void OnTapBehaviorDefinition::TryCollectTapPayment(DrawnObject& objectTapped) const {
-    namespace Script = ScriptLocalization::Script;
     const Engine::Handle<DrawnObject> chest(&objectTapped);
     GuiManager::ShowModal_PurchaseConfirmation(
         Script::UnlockAsk(),

@@ -22,8 +22,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 std::string WholeStrength(const DrawnObject& object) {

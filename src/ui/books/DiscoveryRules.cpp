@@ -7,8 +7,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 std::vector<MatchObjectDefinition*> DiscoveryRules::KindsOfChain(const MatchObjectDefinition& anyOfThem) {
     std::vector<MatchObjectDefinition*> kinds;
     const auto* chain = DiscoveryChain::DiscoveryChains.Find(anyOfThem.EnglishChainName);

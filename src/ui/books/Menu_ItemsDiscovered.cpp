@@ -15,14 +15,13 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 std::vector<MatchObjectDefinition*> Menu_ItemsDiscovered::NewDiscoveryList;
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Player, "NewDiscoveryList",
-                                                [] { Menu_ItemsDiscovered::NewDiscoveryList.clear(); });
+const Engine::StaticState::Registration s_resetNewDiscoveryList(
+    Engine::StaticState::Lifetime::Player, "NewDiscoveryList",
+    [] { Menu_ItemsDiscovered::NewDiscoveryList.clear(); });
 
 }  // namespace
 

@@ -14,8 +14,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void ScrollItem_ItemDiscovered::Describe(Engine::TypeDescriber<ScrollItem_ItemDiscovered>& type) {
     using Self = ScrollItem_ItemDiscovered;
     type.Required("m_lockedStateContainer", &Self::m_lockedStateContainer);

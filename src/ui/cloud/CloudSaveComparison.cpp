@@ -9,7 +9,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
 using TextFormat::Replaced;
 
 namespace {

@@ -14,14 +14,13 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
 using namespace VLConsts;
 
 namespace {
 
 constexpr const char* k_VERSION_REPLACE_TOKEN = "{VER}";
 
-void SendEvent(const char* type) {
+void SendFoundEvent(const char* type) {
     QLAnalyticsHelper::SendCloudSaveEvent(type, CLOUD_FUNNEL_SCREEN__SAVE_FOUND);
 }
 
@@ -42,7 +41,7 @@ void Modal_CloudSaveFound::Describe(Engine::TypeDescriber<Modal_CloudSaveFound>&
 }
 
 void Modal_CloudSaveFound::Show(const QLCloudSaveMismatch& mismatch) {
-    SendEvent(CLOUD_FUNNEL_EVENT_TYPE__REMOTE_SAVE_FOUND);
+    SendFoundEvent(CLOUD_FUNNEL_EVENT_TYPE__REMOTE_SAVE_FOUND);
     mismatchData = mismatch;
     ShowFigures();
     ShowCloudSaveSection(IsLocalVersionEqualOrGreaterThanRemoteVersion(RemoteAppVersion()),
@@ -59,32 +58,32 @@ void Modal_CloudSaveFound::Event_ButtonPress_CloseX() {
 
 void Modal_CloudSaveFound::Event_ButtonPress_RetrieveCloudSave() {
     m_transitioner->Hide();
-    SendEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE);
+    SendFoundEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE);
     GuiManager::ShowModal_2Button(
         Script::RetrieveCloudSave_Header(), Script::RetrieveCloudSave_Body(),
         Script::RetrieveCloudSave_ConfirmButton(), Script::Button_Cancel(),
         [this] { Event_RetrieveCloudSave_Confirmed_Step1(); }, nullptr,
-        [] { SendEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CANCEL); }, true, true);
+        [] { SendFoundEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CANCEL); }, true, true);
 }
 
 void Modal_CloudSaveFound::Event_RetrieveCloudSave_Confirmed_Step1() {
-    SendEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CONFIRM);
+    SendFoundEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CONFIRM);
     GuiManager::ShowModal_2Button(
         Script::RetrieveCloudSave_Confirmed_Header(), Script::RetrieveCloudSave_Confirmed_Body(),
         Script::Button_Continue(), Script::Button_Cancel(),
         [this] { Event_RetrieveCloudSave_Confirmed_Step2(); }, nullptr,
-        [] { SendEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CANCEL2); }, true, true);
+        [] { SendFoundEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CANCEL2); }, true, true);
 }
 
 void Modal_CloudSaveFound::Event_RetrieveCloudSave_Confirmed_Step2() {
-    SendEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CONFIRM2);
+    SendFoundEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CONFIRM2);
     if (!mismatchData) return;
     const QLCloudSaveMismatch mismatch = std::move(*mismatchData);
     mismatchData.reset();
     QLSaveLoad::cloudManager->ResolveMismatch(
         mismatch, QLCloudSaveMismatch::Action::LoadFromRemote, [](bool succeeded) {
-            SendEvent(succeeded ? CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SUCCESS
-                                : CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_FAIL);
+            SendFoundEvent(succeeded ? CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SUCCESS
+                                     : CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_FAIL);
             if (succeeded)
                 Game::Instance->ReloadFromSave();
             else

@@ -19,14 +19,13 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
 using namespace VLConsts;
 
 namespace {
 
 constexpr const char* k_bonusKey = "collected_fb_first_time_gem_bonus";
 
-void SendEvent(const char* type) {
+void SendSettingsEvent(const char* type) {
     QLAnalyticsHelper::SendCloudSaveEvent(type, CLOUD_FUNNEL_SCREEN__SETTINGS);
 }
 
@@ -115,9 +114,9 @@ void Modal_CloudSaveSettings::UpdateLastSaveString() {
 void Modal_CloudSaveSettings::Event_ButtonPress_ConnectFacebook() {
     m_transitioner->Hide();
     SettingSounds::PlayToggled(true);
-    SendEvent(CLOUD_FUNNEL_EVENT_TYPE__FB_CONNECT);
+    SendSettingsEvent(CLOUD_FUNNEL_EVENT_TYPE__FB_CONNECT);
     if (!LocalBackend::HasCloud) {
-        SendEvent(CLOUD_FUNNEL_EVENT_TYPE__FB_FAIL);
+        SendSettingsEvent(CLOUD_FUNNEL_EVENT_TYPE__FB_FAIL);
         Event_ConnectFacebook_HandleResult(CloudConnectResultID::Fail);
         return;
     }
@@ -144,7 +143,7 @@ void Modal_CloudSaveSettings::HandleActivation(QLCloudSaveManager::Result result
 }
 
 void Modal_CloudSaveSettings::OnFacebookLogin() {
-    SendEvent(CLOUD_FUNNEL_EVENT_TYPE__FB_SUCCESS);
+    SendSettingsEvent(CLOUD_FUNNEL_EVENT_TYPE__FB_SUCCESS);
 }
 
 void Modal_CloudSaveSettings::Event_ConnectFacebook_HandleResult(CloudConnectResultID result) {
@@ -177,14 +176,14 @@ void Modal_CloudSaveSettings::Event_TryGiveFirstTimeGems() {
     SaveSet::SaveNow();
     QLServices::GetDB().SetBool(k_bonusKey, true, true);
     Sounds::Play(&AudioManager::SFX_PremiumPurchased);
-    SendEvent(CLOUD_FUNNEL_EVENT_TYPE__GIFT_REWARDED);
+    SendSettingsEvent(CLOUD_FUNNEL_EVENT_TYPE__GIFT_REWARDED);
 }
 
 // --- disconnecting ---
 
 void Modal_CloudSaveSettings::Event_ButtonPress_DisconnectFacebook() {
     m_transitioner->Hide();
-    SendEvent(CLOUD_FUNNEL_EVENT_TYPE__CLOUD_LOGOUT);
+    SendSettingsEvent(CLOUD_FUNNEL_EVENT_TYPE__CLOUD_LOGOUT);
     QLSaveLoad::cloudManager->Deactivate();
     GuiManager::ShowModal_1Button(Script::Cloud_Modal_DisconnectFB_Success_Header(),
                                   Script::Cloud_Modal_DisconnectFB_Success_Body());

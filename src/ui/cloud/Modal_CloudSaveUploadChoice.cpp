@@ -11,13 +11,12 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
 using namespace VLConsts;
 using Action = QLCloudSaveMismatch::Action;
 
 namespace {
 
-void SendEvent(const char* type) {
+void SendUploadEvent(const char* type) {
     QLAnalyticsHelper::SendCloudSaveEvent(type, CLOUD_FUNNEL_SCREEN__UPLOAD_CHOICE);
 }
 
@@ -51,22 +50,22 @@ QLCloudSaveMismatch Modal_CloudSaveUploadChoice::TakeMismatch() {
 
 void Modal_CloudSaveUploadChoice::Event_ButtonPress_KeepLocal() {
     m_transitioner->Hide();
-    SendEvent(CLOUD_FUNNEL_EVENT_TYPE__DONT_UPLOAD_LOCAL_TO_REMOTE);
+    SendUploadEvent(CLOUD_FUNNEL_EVENT_TYPE__DONT_UPLOAD_LOCAL_TO_REMOTE);
     QLSaveLoad::cloudManager->ResolveMismatch(TakeMismatch(), Action::KeepLocalAndDisconnect, nullptr);
 }
 
 void Modal_CloudSaveUploadChoice::Event_ButtonPress_Upload() {
     m_transitioner->Hide();
-    SendEvent(CLOUD_FUNNEL_EVENT_TYPE__UPLOAD_LOCAL_TO_REMOTE);
+    SendUploadEvent(CLOUD_FUNNEL_EVENT_TYPE__UPLOAD_LOCAL_TO_REMOTE);
     GuiManager::ShowModal_2Button(
         Script::CloudSave_Upload_UploadConfirm_Header(), Script::CloudSave_Upload_UploadConfirm_Body(),
         Script::CloudSave_Upload_UploadConfirm_Button(), Script::Button_Cancel(),
         [this] { Event_InitiateUploadNow(); }, nullptr,
-        [] { SendEvent(CLOUD_FUNNEL_EVENT_TYPE__UPLOAD_LOCAL_TO_REMOTE_CANCEL); }, true, true);
+        [] { SendUploadEvent(CLOUD_FUNNEL_EVENT_TYPE__UPLOAD_LOCAL_TO_REMOTE_CANCEL); }, true, true);
 }
 
 void Modal_CloudSaveUploadChoice::Event_InitiateUploadNow() {
-    SendEvent(CLOUD_FUNNEL_EVENT_TYPE__UPLOAD_LOCAL_TO_REMOTE_CONFIRM);
+    SendUploadEvent(CLOUD_FUNNEL_EVENT_TYPE__UPLOAD_LOCAL_TO_REMOTE_CONFIRM);
     QLSaveLoad::cloudManager->ResolveMismatch(TakeMismatch(), Action::OverrideRemoteWithLocal, TellOutcome);
 }
 

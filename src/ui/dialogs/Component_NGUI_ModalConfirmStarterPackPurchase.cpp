@@ -5,19 +5,20 @@
 
 namespace Quorlan::Velmora {
 
-using Self = Component_NGUI_ModalConfirmStarterPackPurchase;
+using StarterPackPurchase = Component_NGUI_ModalConfirmStarterPackPurchase;
 
-void Self::Describe(Engine::TypeDescriber<Self>& type) {
+void StarterPackPurchase::Describe(Engine::TypeDescriber<StarterPackPurchase>& type) {
     DescribeDialog(type);
-    type.Required("m_body_tall", &Self::m_body_tall);
-    type.Required("m_body_short", &Self::m_body_short);
-    type.Required("m_costLabel", &Self::m_costLabel);
-    type.Method("ConfirmButtonPressed", &Self::ConfirmButtonPressed);
-    type.Method("CloseBoxPressed", &Self::CloseBoxPressed);
+    type.Required("m_body_tall", &StarterPackPurchase::m_body_tall);
+    type.Required("m_body_short", &StarterPackPurchase::m_body_short);
+    type.Required("m_costLabel", &StarterPackPurchase::m_costLabel);
+    type.Method("ConfirmButtonPressed", &StarterPackPurchase::ConfirmButtonPressed);
+    type.Method("CloseBoxPressed", &StarterPackPurchase::CloseBoxPressed);
 }
 
-Engine::SceneObject* Self::ShowNewModal(const ModalDialogDefinition& definition) {
-    auto* dialog = Create<Self>(PrefabDB::kPrefabName_Modal_ConfirmStarterPackPurchase, definition.m_header);
+Engine::SceneObject* StarterPackPurchase::ShowNewModal(const ModalDialogDefinition& definition) {
+    auto* dialog = Create<StarterPackPurchase>(PrefabDB::kPrefabName_Modal_ConfirmStarterPackPurchase,
+                                               definition.m_header);
     if (!dialog) return nullptr;
     dialog->m_header->SetText(definition.m_header);
     dialog->m_body_short->SetText(definition.m_body);
@@ -36,13 +37,13 @@ Engine::SceneObject* Self::ShowNewModal(const ModalDialogDefinition& definition)
     return &dialog->Object();
 }
 
-void Self::ConfirmButtonPressed() {
+void StarterPackPurchase::ConfirmButtonPressed() {
     if (IsClosing()) return;
     Hide();
     if (m_purchaseConfirmedCallback) m_purchaseConfirmedCallback();
 }
 
-void Self::CloseBoxPressed() {
+void StarterPackPurchase::CloseBoxPressed() {
     if (!IsClosing()) Hide();
 }
 

@@ -14,8 +14,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 const MatchObjectDefinition* FocalDefinition(const std::string& name) {

@@ -16,7 +16,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
 using Sleep = QLDragonSleepingController;
 
 void Component_NGUI_ModalDragonSleeping::Describe(

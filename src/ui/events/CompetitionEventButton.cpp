@@ -18,7 +18,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
 using CompetitionState = QLCompetitionDefinition::CompetitionState;
 
 namespace {

@@ -9,8 +9,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_NGUI_CompetitionWelcomeRewardItem::Describe(
     Engine::TypeDescriber<Component_NGUI_CompetitionWelcomeRewardItem>& type) {
     using Self = Component_NGUI_CompetitionWelcomeRewardItem;

@@ -6,8 +6,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_NGUI_ModalChallengeWelcome::Describe(
     Engine::TypeDescriber<Component_NGUI_ModalChallengeWelcome>& type) {
     using Self = Component_NGUI_ModalChallengeWelcome;

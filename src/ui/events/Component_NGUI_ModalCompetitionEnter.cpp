@@ -12,8 +12,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 constexpr QLBoosterType k_boosters[] = {QLBoosterType::ShovelSelected, QLBoosterType::BombSelected,

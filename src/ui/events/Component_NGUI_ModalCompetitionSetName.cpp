@@ -10,8 +10,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_NGUI_ModalCompetitionSetName::Describe(
     Engine::TypeDescriber<Component_NGUI_ModalCompetitionSetName>& type) {
     using Self = Component_NGUI_ModalCompetitionSetName;

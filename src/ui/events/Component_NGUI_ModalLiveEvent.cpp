@@ -8,8 +8,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_NGUI_ModalLiveEvent::Describe(Engine::TypeDescriber<Component_NGUI_ModalLiveEvent>& type) {
     using Self = Component_NGUI_ModalLiveEvent;
     type.Required("titleLabel", &Self::titleLabel);

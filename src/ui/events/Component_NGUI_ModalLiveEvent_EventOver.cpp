@@ -21,8 +21,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 /// In the player's language, as long as the backend still knows the event.

@@ -26,8 +26,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_NGUI_ModalStickyRewards::Describe(
     Engine::TypeDescriber<Component_NGUI_ModalStickyRewards>& type) {
     using Self = Component_NGUI_ModalStickyRewards;

@@ -8,8 +8,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void EventButton::Describe(Engine::TypeDescriber<EventButton>& type) {
     DescribeButton(type);
     type.Required("EventIcon", &EventButton::EventIcon);

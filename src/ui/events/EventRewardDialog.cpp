@@ -8,8 +8,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void ShowEventReward(const std::string& rewardId, std::function<void()> closed) {
     const MatchObjectDefinition* reward = MatchObjectDefinition::Find(rewardId);
     const std::string name = reward ? reward->Name() : "";

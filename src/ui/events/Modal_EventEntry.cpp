@@ -6,8 +6,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Modal_EventEntry::Describe(Engine::TypeDescriber<Modal_EventEntry>& type) {
     type.Required("titleLabel", &Modal_EventEntry::titleLabel);
     type.Required("timeLabel", &Modal_EventEntry::timeLabel);

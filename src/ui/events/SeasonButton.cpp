@@ -6,8 +6,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 std::string TimeIn(const std::string& term, double seconds) {

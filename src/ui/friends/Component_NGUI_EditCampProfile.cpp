@@ -17,8 +17,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 constexpr int k_ownPictures = 10;

@@ -13,8 +13,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_NGUI_FindFriendsTab::Describe(Engine::TypeDescriber<Component_NGUI_FindFriendsTab>& type) {
     using Self = Component_NGUI_FindFriendsTab;
     DescribeTab(type);

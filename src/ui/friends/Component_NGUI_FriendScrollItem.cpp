@@ -13,8 +13,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 constexpr float k_slideSeconds = 0.2f;

@@ -19,8 +19,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_NGUI_SocialDragonProgress::Describe(
     Engine::TypeDescriber<Component_NGUI_SocialDragonProgress>& type) {
     using Self = Component_NGUI_SocialDragonProgress;

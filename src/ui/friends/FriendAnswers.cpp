@@ -5,8 +5,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void FriendAnswers::ShowError() {
     GuiManager::ShowModal_1Button("", Script::Friend_Generic_Error(), Script::Button_Okay(), true, nullptr);
 }

@@ -10,8 +10,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 std::string TitleOf(int slot, const Goal& goal) {

@@ -13,8 +13,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_StarTally::Describe(Engine::TypeDescriber<Component_StarTally>& type) {
     type.Required("m_label", &Component_StarTally::m_label);
     type.Required("m_rays", &Component_StarTally::m_rays);

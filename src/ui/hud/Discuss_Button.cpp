@@ -8,8 +8,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Discuss_Button::Describe(Engine::TypeDescriber<Discuss_Button>& type) {
     type.Required("ButtonContainerObj", &Discuss_Button::ButtonContainerObj);
     type.Method("Event_Pressed", &Discuss_Button::Event_Pressed);

@@ -10,8 +10,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 bool HUD_Button_Ad::WantsToShow() const {
     return AdManager::MeetsCriteriaForShowingAd();
 }

@@ -9,8 +9,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Twitter_Button::Describe(Engine::TypeDescriber<Twitter_Button>& type) {
     type.Required("ButtonContainerObj", &Twitter_Button::ButtonContainerObj);
     type.Method("Event_Pressed", &Twitter_Button::Event_Pressed);

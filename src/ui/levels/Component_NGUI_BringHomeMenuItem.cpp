@@ -24,8 +24,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 RarityID RarityOf(const MatchObjectDefinition& kind) {

@@ -11,8 +11,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 int Component_NGUI_LevelLootWorldButton::CurrentLevelRewardCount() {
     const auto rewards = QLSaveLoad::LoadBringHomeData();
     return rewards ? static_cast<int>(rewards->m_drawnObjectsData.size()) : 0;

@@ -5,8 +5,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 std::string TimeText(std::int32_t seconds) {

@@ -15,8 +15,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 constexpr const char* k_screen = "LevelOptions";

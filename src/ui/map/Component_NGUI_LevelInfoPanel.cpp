@@ -16,8 +16,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 constexpr const char* k_nothingYet = " - ";

@@ -10,8 +10,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 void Tell(const std::string& title, const std::string& body, const std::string& button,

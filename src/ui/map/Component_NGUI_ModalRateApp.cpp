@@ -10,16 +10,12 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
+using Engine::Native::TheServices;
 
 namespace {
 
 constexpr const char* k_screen = "RateApp";
 constexpr const char* k_dragon = "Dragon_Crimson_1_Root";
-
-Engine::Native::AppRating& Prompter() {
-    return *Engine::Native::TheServices().rating;
-}
 
 }  // namespace
 
@@ -44,7 +40,7 @@ void Component_NGUI_ModalRateApp::Hide() {
 void Component_NGUI_ModalRateApp::Event_Button_Yes() {
     QLAnalyticsHelper::SendUIEvent(k_screen, "Yes");
     RateButton::HideRateButton();
-    Prompter().NoteWantsToRate();
+    TheServices().rating->NoteWantsToRate();
     Track::RatingPopUp_Okay();
     Hide();
     GuiManager::ShowModal_1Button(Script::Dialog_Rate_Success_Title(), Script::Dialog_Rate_Success_Body());
@@ -53,14 +49,14 @@ void Component_NGUI_ModalRateApp::Event_Button_Yes() {
 void Component_NGUI_ModalRateApp::Event_Button_No() {
     QLAnalyticsHelper::SendUIEvent(k_screen, "No");
     RateButton::HideRateButton();
-    Prompter().NoteDeclined();
+    TheServices().rating->NoteDeclined();
     Track::RatingPopUp_Never();
     Hide();
 }
 
 void Component_NGUI_ModalRateApp::Event_Button_RemindMe() {
     QLAnalyticsHelper::SendUIEvent(k_screen, "RemindMe");
-    Prompter().NoteRemindLater();
+    TheServices().rating->NoteRemindLater();
     Track::RatingPopUp_RemindMe();
     Hide();
 }

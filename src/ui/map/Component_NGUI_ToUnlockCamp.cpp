@@ -9,8 +9,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_NGUI_ToUnlockCamp::OnStart() {
     if (!LevelDataManager::HasLevel(k_levelIDThatUnlocksCamp)) {
         Engine::DeveloperErrors::Report(

@@ -11,11 +11,9 @@
 
 namespace Quorlan::Velmora {
 
-namespace {
+using Engine::Native::TheServices;
 
-Engine::Native::AppRating& Prompter() {
-    return *Engine::Native::TheServices().rating;
-}
+namespace {
 
 const char* YesOrNo(bool isSo) {
     return isSo ? "True" : "False";
@@ -23,7 +21,7 @@ const char* YesOrNo(bool isSo) {
 
 /// Developers may look at the dialog as often as they like.
 bool MayAsk(const char* errorWhenRated) {
-    if (!Prompter().HasRatedThisVersion()) return true;
+    if (!TheServices().rating->HasRatedThisVersion()) return true;
     GuiManager::ErrorMessage(errorWhenRated);
     return Engine::DebugSwitches::k_isDebugBuild;
 }
@@ -36,12 +34,12 @@ void RateButton::Describe(Engine::TypeDescriber<RateButton>& type) {
 }
 
 void RateButton::OnStart() {
-    if (!Prompter().onPrompt) Prompter().onPrompt = ShowRateAppModal;
+    if (!TheServices().rating->onPrompt) TheServices().rating->onPrompt = ShowRateAppModal;
     UpdateRateButtonState();
 }
 
 void RateButton::UpdateRateButtonState() {
-    const auto& prompter = Prompter();
+    const auto& prompter = *TheServices().rating;
     Engine::Log::Info(
         TextFormat::Fill("UpdateRateButtonState:{0}::{1}::{2}",
                          {YesOrNo(prompter.HasDeclinedAnyVersion()), YesOrNo(prompter.HasRatedThisVersion()),

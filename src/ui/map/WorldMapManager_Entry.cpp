@@ -17,7 +17,6 @@
 namespace Quorlan::Velmora {
 
 using Engine::DeveloperErrors::Report;
-namespace Script = ScriptLocalization::Script;
 
 namespace {
 

@@ -18,8 +18,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 /// A challenge opens the way; the level that takes its place later opens nothing new.

@@ -28,7 +28,6 @@
 namespace Quorlan::Velmora {
 
 using Engine::Vec3;
-namespace Script = ScriptLocalization::Script;
 
 WorldMapTowers::Counters WorldMapTowers::dazurevTowersActiveByType{"dazurevTowersActiveByType",
                                                                    "WorldMapManager"};
@@ -37,10 +36,11 @@ WorldMapTowers::Counters WorldMapTowers::dazurevTowersDestroyedByType{"dazurevTo
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "map towers", [] {
-    WorldMapTowers::dazurevTowersActiveByType.Clear();
-    WorldMapTowers::dazurevTowersDestroyedByType.Clear();
-});
+const Engine::StaticState::Registration s_resetMapTowers(
+    Engine::StaticState::Lifetime::Process, "map towers", [] {
+        WorldMapTowers::dazurevTowersActiveByType.Clear();
+        WorldMapTowers::dazurevTowersDestroyedByType.Clear();
+    });
 
 constexpr std::int32_t k_tapsToDestroy = 3;
 constexpr const char* k_hitEffect = "ParticleRoot_MapLoc_Unlocked_JustBurst";

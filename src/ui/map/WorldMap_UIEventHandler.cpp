@@ -26,8 +26,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void WorldMap_UIEventHandler::Describe(Engine::TypeDescriber<WorldMap_UIEventHandler>& type) {
     using Self = WorldMap_UIEventHandler;
     type.Required("LevelInfoPanelScript", &Self::LevelInfoPanelScript);

@@ -5,8 +5,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void ProgressMeter_TimeDown::Describe(Engine::TypeDescriber<ProgressMeter_TimeDown>& type) {
     type.Required("m_sprite_clock", &ProgressMeter_TimeDown::m_sprite_clock);
     type.Required("m_sprite_skull", &ProgressMeter_TimeDown::m_sprite_skull);

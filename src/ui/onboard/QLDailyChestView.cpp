@@ -13,8 +13,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void QLDailyChestView::Describe(Engine::TypeDescriber<QLDailyChestView>& type) {
     type.Required("Chest", &QLDailyChestView::Chest);
     type.Required("LeftFlameLarge", &QLDailyChestView::LeftFlameLarge);

@@ -9,19 +9,19 @@
 
 namespace Quorlan::Velmora {
 
-using Self = Component_NGUI_ModalCollectDailyGems;
+using CollectDailyGems = Component_NGUI_ModalCollectDailyGems;
 
-void Self::Describe(Engine::TypeDescriber<Self>& type) {
-    type.Required("BodyText", &Self::BodyText);
-    type.Required("Label_PlusGems", &Self::Label_PlusGems);
-    type.Required("Label_ComeBackTomorrow", &Self::Label_ComeBackTomorrow);
-    type.Required("Label_CollectionComplete", &Self::Label_CollectionComplete);
-    type.Required("m_burstParticlesInFrontOfThis", &Self::m_burstParticlesInFrontOfThis);
-    type.Required("m_transitioner", &Self::m_transitioner);
-    type.Method("Event_OkayClicked", &Self::Event_OkayClicked);
+void CollectDailyGems::Describe(Engine::TypeDescriber<CollectDailyGems>& type) {
+    type.Required("BodyText", &CollectDailyGems::BodyText);
+    type.Required("Label_PlusGems", &CollectDailyGems::Label_PlusGems);
+    type.Required("Label_ComeBackTomorrow", &CollectDailyGems::Label_ComeBackTomorrow);
+    type.Required("Label_CollectionComplete", &CollectDailyGems::Label_CollectionComplete);
+    type.Required("m_burstParticlesInFrontOfThis", &CollectDailyGems::m_burstParticlesInFrontOfThis);
+    type.Required("m_transitioner", &CollectDailyGems::m_transitioner);
+    type.Method("Event_OkayClicked", &CollectDailyGems::Event_OkayClicked);
 }
 
-void Self::Show() {
+void CollectDailyGems::Show() {
     const SaveData_DailyPass* pass = DailyPass::Instance();
     if (!pass) {
         GuiManager::ErrorMessage(
@@ -40,7 +40,7 @@ void Self::Show() {
                                    m_burstParticlesInFrontOfThis->Object());
 }
 
-void Self::Event_OkayClicked() {
+void CollectDailyGems::Event_OkayClicked() {
     QLAnalyticsHelper::SendUIEvent("CollectDaily", "Okay");
     m_transitioner->Hide();
 }

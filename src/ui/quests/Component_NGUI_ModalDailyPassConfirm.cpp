@@ -8,16 +8,16 @@
 
 namespace Quorlan::Velmora {
 
-using Self = Component_NGUI_ModalDailyPassConfirm;
+using DailyPassConfirm = Component_NGUI_ModalDailyPassConfirm;
 
-void Self::Describe(Engine::TypeDescriber<Self>& type) {
-    type.Required("BodyText", &Self::BodyText);
-    type.Required("m_transitioner", &Self::m_transitioner);
-    type.Method("Event_OkayClicked", &Self::Event_OkayClicked);
-    type.Method("Event_CancelClicked", &Self::Event_CancelClicked);
+void DailyPassConfirm::Describe(Engine::TypeDescriber<DailyPassConfirm>& type) {
+    type.Required("BodyText", &DailyPassConfirm::BodyText);
+    type.Required("m_transitioner", &DailyPassConfirm::m_transitioner);
+    type.Method("Event_OkayClicked", &DailyPassConfirm::Event_OkayClicked);
+    type.Method("Event_CancelClicked", &DailyPassConfirm::Event_CancelClicked);
 }
 
-void Self::ShowForSubscription(const PremiumCurrencyPackDefinition& pack) {
+void DailyPassConfirm::ShowForSubscription(const PremiumCurrencyPackDefinition& pack) {
     m_premiumPackDef = &pack;
     BodyText->SetText(
         TextFormat::Fill(ScriptLocalization::Script::Dialog_DailyGems_Confirm_Body(),
@@ -25,7 +25,7 @@ void Self::ShowForSubscription(const PremiumCurrencyPackDefinition& pack) {
     m_transitioner->Show();
 }
 
-void Self::Event_OkayClicked() {
+void DailyPassConfirm::Event_OkayClicked() {
     // It fades: a second tap must not take a second pass.
     if (!m_transitioner->IsShowing()) return;
     m_transitioner->Hide();
@@ -33,7 +33,7 @@ void Self::Event_OkayClicked() {
     PremiumPackGrant::GrantPack(*m_premiumPackDef);
 }
 
-void Self::Event_CancelClicked() {
+void DailyPassConfirm::Event_CancelClicked() {
     QLAnalyticsHelper::SendUIEvent("DailyPassConfirm", "Cancel");
     m_transitioner->Hide();
 }

@@ -9,39 +9,39 @@
 
 namespace Quorlan::Velmora {
 
-using Self = Component_NGUI_ModalVictoryChest_PurchaseConfirmationItem;
+using ConfirmationItem = Component_NGUI_ModalVictoryChest_PurchaseConfirmationItem;
 
-void Self::Describe(Engine::TypeDescriber<Self>& type) {
+void ConfirmationItem::Describe(Engine::TypeDescriber<ConfirmationItem>& type) {
     DescribeCard(type);
-    type.Required("lockedLook", &Self::lockedLook);
-    type.Required("unlockingLook", &Self::unlockingLook);
-    type.Required("readyLook", &Self::readyLook);
-    type.Required("transitioner", &Self::transitioner);
-    type.Method("ButtonPressed", &Self::ButtonPressed);
-    type.Method("HideConfirmation", &Self::HideConfirmation);
+    type.Required("lockedLook", &ConfirmationItem::lockedLook);
+    type.Required("unlockingLook", &ConfirmationItem::unlockingLook);
+    type.Required("readyLook", &ConfirmationItem::readyLook);
+    type.Required("transitioner", &ConfirmationItem::transitioner);
+    type.Method("ButtonPressed", &ConfirmationItem::ButtonPressed);
+    type.Method("HideConfirmation", &ConfirmationItem::HideConfirmation);
 }
 
-void Self::ShowFor(std::int32_t index) {
+void ConfirmationItem::ShowFor(std::int32_t index) {
     chestIndex = index;
     transitioner->Show();
 }
 
-void Self::HideConfirmation() {
+void ConfirmationItem::HideConfirmation() {
     transitioner->Hide();
     Component_NGUI_ModalVictoryChestRoom::OpenWindow();
 }
 
-const VictoryChestCard::Look& Self::CurrentLook() const {
+const VictoryChestCard::Look& ConfirmationItem::CurrentLook() const {
     const VictoryChestState state = Chest().GetState();
     if (state == VictoryChestState::Ready) return readyLook;
     return state == VictoryChestState::Unlocking ? unlockingLook : lockedLook;
 }
 
-std::vector<const VictoryChestCard::Look*> Self::AllLooks() const {
+std::vector<const VictoryChestCard::Look*> ConfirmationItem::AllLooks() const {
     return {&lockedLook, &unlockingLook, &readyLook};
 }
 
-void Self::ButtonPressed() {
+void ConfirmationItem::ButtonPressed() {
     // It fades: a second tap must not open a second time.
     if (!transitioner->IsShowing()) return;
     transitioner->Hide();
@@ -53,7 +53,7 @@ void Self::ButtonPressed() {
     if (Game::InWorld()) Component_NGUI_LevelLootWorldButton::ShowIfHidden();
 }
 
-bool Self::ConfirmPurchase() {
+bool ConfirmationItem::ConfirmPurchase() {
     const PurchaseResult result = VictoryChestManager::OpenNow(chestIndex);
     if (result == PurchaseResult::NotAffordable) Currencies::ShowNotEnoughPremiumCurrency(false);
     if (result != PurchaseResult::Bought) return false;

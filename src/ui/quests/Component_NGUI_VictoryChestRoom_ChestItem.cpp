@@ -9,21 +9,21 @@
 
 namespace Quorlan::Velmora {
 
-using Self = Component_NGUI_VictoryChestRoom_ChestItem;
+using ChestItem = Component_NGUI_VictoryChestRoom_ChestItem;
 using PurchaseConfirmation = Component_NGUI_ModalVictoryChest_PurchaseConfirmationItem;
 
-void Self::Describe(Engine::TypeDescriber<Self>& type) {
+void ChestItem::Describe(Engine::TypeDescriber<ChestItem>& type) {
     DescribeCard(type);
-    type.Required("chestIndex", &Self::chestIndex);
-    type.Required("emptyLook", &Self::emptyLook);
-    type.Required("startLook", &Self::startLook);
-    type.Required("cannotUnlockLook", &Self::cannotUnlockLook);
-    type.Required("openNowLook", &Self::openNowLook);
-    type.Required("readyLook", &Self::readyLook);
-    type.Method("ChestPressed", &Self::ChestPressed);
+    type.Required("chestIndex", &ChestItem::chestIndex);
+    type.Required("emptyLook", &ChestItem::emptyLook);
+    type.Required("startLook", &ChestItem::startLook);
+    type.Required("cannotUnlockLook", &ChestItem::cannotUnlockLook);
+    type.Required("openNowLook", &ChestItem::openNowLook);
+    type.Required("readyLook", &ChestItem::readyLook);
+    type.Method("ChestPressed", &ChestItem::ChestPressed);
 }
 
-const VictoryChestCard::Look& Self::CurrentLook() const {
+const VictoryChestCard::Look& ChestItem::CurrentLook() const {
     switch (Chest().GetState()) {
         case VictoryChestState::Locked:
             return VictoryChestManager::CanStartUnlocking() ? startLook : cannotUnlockLook;
@@ -36,11 +36,11 @@ const VictoryChestCard::Look& Self::CurrentLook() const {
     }
 }
 
-std::vector<const VictoryChestCard::Look*> Self::AllLooks() const {
+std::vector<const VictoryChestCard::Look*> ChestItem::AllLooks() const {
     return {&emptyLook, &startLook, &cannotUnlockLook, &openNowLook, &readyLook};
 }
 
-void Self::ChestPressed() {
+void ChestItem::ChestPressed() {
     const VictoryChestState state = Chest().GetState();
     if (state == VictoryChestState::Locked && VictoryChestManager::CanStartUnlocking()) {
         if (Game::InWorld()) FireBaseManager::onEventByEventID("First_MapScene_UnlockChestBtn");

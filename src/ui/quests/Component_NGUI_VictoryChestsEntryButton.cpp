@@ -12,22 +12,22 @@
 
 namespace Quorlan::Velmora {
 
-using Self = Component_NGUI_VictoryChestsEntryButton;
+using EntryButton = Component_NGUI_VictoryChestsEntryButton;
 using Chests = VictoryChestManager;
 
-void Self::Describe(Engine::TypeDescriber<Self>& type) {
-    type.Required("m_victoryChestsReady", &Self::m_victoryChestsReady);
-    type.Required("m_victoryChestsIdleLocked", &Self::m_victoryChestsIdleLocked);
-    type.Required("m_victoryChests_Unlocking", &Self::m_victoryChests_Unlocking);
-    type.Required("slider", &Self::slider);
-    type.Required("labelTimer", &Self::labelTimer);
-    type.Required("labelNew", &Self::labelNew);
-    type.Required("labelReady", &Self::labelReady);
-    type.Method("Event_Pressed", &Self::Event_Pressed);
+void EntryButton::Describe(Engine::TypeDescriber<EntryButton>& type) {
+    type.Required("m_victoryChestsReady", &EntryButton::m_victoryChestsReady);
+    type.Required("m_victoryChestsIdleLocked", &EntryButton::m_victoryChestsIdleLocked);
+    type.Required("m_victoryChests_Unlocking", &EntryButton::m_victoryChests_Unlocking);
+    type.Required("slider", &EntryButton::slider);
+    type.Required("labelTimer", &EntryButton::labelTimer);
+    type.Required("labelNew", &EntryButton::labelNew);
+    type.Required("labelReady", &EntryButton::labelReady);
+    type.Method("Event_Pressed", &EntryButton::Event_Pressed);
 }
 
-void Self::ShowChestHUD(bool shouldShowInLevel) {
-    auto* button = InterfaceParts::Find<Self>();
+void EntryButton::ShowChestHUD(bool shouldShowInLevel) {
+    auto* button = InterfaceParts::Find<EntryButton>();
     if (!button) return;
     const bool hasPlace = shouldShowInLevel || !Game::InAwayLevel();
     button->isButtonActive = !shouldShowInLevel;
@@ -35,17 +35,17 @@ void Self::ShowChestHUD(bool shouldShowInLevel) {
                                hasPlace);
 }
 
-Engine::SceneObject* Self::GetChestTransform() {
-    auto* button = InterfaceParts::Find<Self>();
+Engine::SceneObject* EntryButton::GetChestTransform() {
+    auto* button = InterfaceParts::Find<EntryButton>();
     return button && button->Object().IsActive() ? &button->Object() : nullptr;
 }
 
-void Self::OnUpdate() {
+void EntryButton::OnUpdate() {
     ShowSlots();
     ShowTimer();
 }
 
-void Self::ShowSlots() const {
+void EntryButton::ShowSlots() const {
     const auto has = [](VictoryChestState state) {
         return std::ranges::count(Chests::chestsInventory, state, &VictoryChestVO::GetState) > 0;
     };
@@ -61,7 +61,7 @@ void Self::ShowSlots() const {
     labelNew->SetActive(!isBusy && !isReady && has(VictoryChestState::Locked));
 }
 
-void Self::ShowTimer() {
+void EntryButton::ShowTimer() {
     constexpr float k_TimerSliderPrefillValue = 0.01f;
     const VictoryChestVO* opening = Chests::GetChestCurrentlyUnlocking();
     slider->Object().SetActive(opening != nullptr);
@@ -71,7 +71,7 @@ void Self::ShowTimer() {
     Sounds::Play(&AudioManager::SFX_VictoryChest_TimerHitsZero);
 }
 
-void Self::Event_Pressed() {
+void EntryButton::Event_Pressed() {
     if (!isButtonActive) return;
     Component_NGUI_ModalVictoryChestRoom::OpenWindow();
     FireBaseManager::onEventByEventID(Game::InWorld() ? "First_MapScene_ChestRoom"

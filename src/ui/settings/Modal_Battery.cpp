@@ -10,12 +10,12 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-constexpr const char* k_screen = "ModalBattery";
+constexpr const char* k_batteryScreen = "ModalBattery";
 constexpr int k_fastRate = 60;
 constexpr int k_savingRate = 30;
 
-const Engine::StaticState::Registration s_reset{Engine::StaticState::Lifetime::Process, "performance",
-                                                [] { Modal_Battery::IsHighPerformance = true; }};
+const Engine::StaticState::Registration s_resetPerformance{
+    Engine::StaticState::Lifetime::Process, "performance", [] { Modal_Battery::IsHighPerformance = true; }};
 
 }  // namespace
 
@@ -37,20 +37,20 @@ void Modal_Battery::SetApplicationFrameRate() {
 }
 
 void Modal_Battery::Event_PerformanceToggled() {
-    QLAnalyticsHelper::SendUIEvent(k_screen, "Performance");
+    QLAnalyticsHelper::SendUIEvent(k_batteryScreen, "Performance");
     SetLabelFills();
     SettingSounds::PlayToggled(m_performanceToggle->isOn());
 }
 
 void Modal_Battery::Event_OkayPressed() {
-    QLAnalyticsHelper::SendUIEvent(k_screen, "Okay");
+    QLAnalyticsHelper::SendUIEvent(k_batteryScreen, "Okay");
     IsHighPerformance = m_performanceToggle->isOn();
     SetApplicationFrameRate();
     m_transitioner->Hide();
 }
 
 void Modal_Battery::Event_XPressed() {
-    QLAnalyticsHelper::SendUIEvent(k_screen, "X");
+    QLAnalyticsHelper::SendUIEvent(k_batteryScreen, "X");
     ShowChosen();
     m_transitioner->Hide();
 }

@@ -8,15 +8,13 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
-constexpr std::size_t k_codeLength = 8;
+constexpr std::size_t k_giftCodeLength = 8;
 
 /// Anything else isn't worth a request.
 bool CouldBeACode(const std::string& text) {
-    return text.size() == k_codeLength && std::ranges::all_of(text, [](char letter) {
+    return text.size() == k_giftCodeLength && std::ranges::all_of(text, [](char letter) {
                return (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') ||
                       (letter >= 'a' && letter <= 'z');
            });

@@ -6,8 +6,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Modal_ChildModeEntry::Describe(Engine::TypeDescriber<Modal_ChildModeEntry>& type) {
     using Self = Modal_ChildModeEntry;
     type.Required("m_transitioner", &Self::m_transitioner);

@@ -9,11 +9,9 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
-constexpr int k_codeLength = 4;
+constexpr int k_childCodeLength = 4;
 
 }  // namespace
 
@@ -40,7 +38,7 @@ void Modal_ChildModeToggle::OnEnable() {
 void Modal_ChildModeToggle::GenerateNewCode() {
     m_code.clear();
     std::string words;
-    for (int i = 0; i < k_codeLength; ++i) {
+    for (int i = 0; i < k_childCodeLength; ++i) {
         const std::string digit = std::to_string(Globals::RandomInt(0, 9));
         m_code += digit;
         words += (words.empty() ? "" : " ") + ScriptLocalization::Get("Script/Number_" + digit);

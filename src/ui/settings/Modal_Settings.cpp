@@ -24,15 +24,13 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
-constexpr const char* k_screen = "ModalSettings";
+constexpr const char* k_settingsScreen = "ModalSettings";
 constexpr const char* k_emailSubject = "About Velmora!";
 
 void SendEvent(const char* button) {
-    QLAnalyticsHelper::SendUIEvent(k_screen, button);
+    QLAnalyticsHelper::SendUIEvent(k_settingsScreen, button);
 }
 
 }  // namespace

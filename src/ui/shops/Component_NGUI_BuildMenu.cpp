@@ -9,8 +9,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_NGUI_BuildMenu_Scroll_Item::SetInfo(const BuildMenu_ItemDefinition& item) {
     m_itemDefinition = &item;
     Sell(*item.ObjectDef, item.CurrencyType, &item);

@@ -20,8 +20,8 @@
 
 namespace Quorlan::Velmora {
 
-using Row = Component_NGUI_PremiumMenuScrollItem;
-using Menu = Component_NGUI_PremiumCurrencyMenu;
+using GemPackRow = Component_NGUI_PremiumMenuScrollItem;
+using GemStore = Component_NGUI_PremiumCurrencyMenu;
 
 namespace {
 
@@ -32,23 +32,23 @@ bool IsSoldOut(const PremiumCurrencyPackDefinition& pack) {
 
 }  // namespace
 
-void Row::Describe(Engine::TypeDescriber<Row>& type) {
-    type.Required("m_button", &Row::m_button);
-    type.Required("m_mainIcon", &Row::m_mainIcon);
-    type.Required("m_premiumCurrencyAmount", &Row::m_premiumCurrencyAmount);
-    type.Required("m_productName", &Row::m_productName);
-    type.Required("m_cost", &Row::m_cost);
-    type.Required("names", &Row::names);
-    type.Required("drawnObjectIcons", &Row::drawnObjectIcons);
-    type.Required("m_bonusObjectLabel", &Row::m_bonusObjectLabel);
-    type.Required("m_sizzleLabelObj", &Row::m_sizzleLabelObj);
-    type.Required("m_sizzleLabel", &Row::m_sizzleLabel);
-    type.Required("m_starEmblem", &Row::m_starEmblem);
-    type.Required("m_soldOut", &Row::m_soldOut);
-    type.Method("Event_Pressed", &Row::Event_Pressed);
+void GemPackRow::Describe(Engine::TypeDescriber<GemPackRow>& type) {
+    type.Required("m_button", &GemPackRow::m_button);
+    type.Required("m_mainIcon", &GemPackRow::m_mainIcon);
+    type.Required("m_premiumCurrencyAmount", &GemPackRow::m_premiumCurrencyAmount);
+    type.Required("m_productName", &GemPackRow::m_productName);
+    type.Required("m_cost", &GemPackRow::m_cost);
+    type.Required("names", &GemPackRow::names);
+    type.Required("drawnObjectIcons", &GemPackRow::drawnObjectIcons);
+    type.Required("m_bonusObjectLabel", &GemPackRow::m_bonusObjectLabel);
+    type.Required("m_sizzleLabelObj", &GemPackRow::m_sizzleLabelObj);
+    type.Required("m_sizzleLabel", &GemPackRow::m_sizzleLabel);
+    type.Required("m_starEmblem", &GemPackRow::m_starEmblem);
+    type.Required("m_soldOut", &GemPackRow::m_soldOut);
+    type.Method("Event_Pressed", &GemPackRow::Event_Pressed);
 }
 
-void Row::SetInfo(const PremiumCurrencyPackDefinition& pack) {
+void GemPackRow::SetInfo(const PremiumCurrencyPackDefinition& pack) {
     m_packDefinition = &pack;
     m_cost->SetText(pack.LocalizedCost());
     m_productName->SetText(pack.LocalizedProductName());
@@ -62,7 +62,7 @@ void Row::SetInfo(const PremiumCurrencyPackDefinition& pack) {
     SetSoldOutAndSpecialStateIfApplicable();
 }
 
-void Row::ShowBonusItems() {
+void GemPackRow::ShowBonusItems() {
     std::size_t slot = 0;
     for (const BundleItem& item : m_packDefinition->BundleItems) {
         const MatchObjectDefinition* thing = MatchObjectDefinition::Find(item.BundleItemID);
@@ -75,7 +75,7 @@ void Row::ShowBonusItems() {
     m_bonusObjectLabel->SetActive(slot > 0);
 }
 
-void Row::SetSoldOutAndSpecialStateIfApplicable() {
+void GemPackRow::SetSoldOutAndSpecialStateIfApplicable() {
     const bool isSoldOut = IsSoldOut(*m_packDefinition);
     const std::string& sizzle = m_packDefinition->SizzleTextLocKey;
     m_sizzleLabelObj->SetActive(!isSoldOut && !sizzle.empty());
@@ -87,8 +87,8 @@ void Row::SetSoldOutAndSpecialStateIfApplicable() {
     if (isSoldOut) m_button->SetEnabled(false);
 }
 
-void Row::Event_Pressed() {
-    auto* menu = Object().GetComponentAbove<Menu>();
+void GemPackRow::Event_Pressed() {
+    auto* menu = Object().GetComponentAbove<GemStore>();
     if (menu->IsClosing() || IsSoldOut(*m_packDefinition)) return;
     QLAnalyticsHelper::SendStoreFunnelIAPEvent("iap", "itemClicked", m_packDefinition,
                                                Game::InWorld() ? "map" : "in_game");
@@ -101,24 +101,24 @@ void Row::Event_Pressed() {
     menu->HideMenu();
 }
 
-void Menu::Describe(Engine::TypeDescriber<Menu>& type) {
-    type.Required("m_menuTransitionScript", &Menu::m_menuTransitionScript);
-    type.Required("m_grid", &Menu::m_grid);
-    type.Required("m_backdrop", &Menu::m_backdrop);
-    type.Required("m_whereGemsAre", &Menu::m_whereGemsAre);
-    type.Method("TriggerMenu", &Menu::TriggerMenu);
-    type.Method("HideMenu", &Menu::HideMenu);
+void GemStore::Describe(Engine::TypeDescriber<GemStore>& type) {
+    type.Required("m_menuTransitionScript", &GemStore::m_menuTransitionScript);
+    type.Required("m_grid", &GemStore::m_grid);
+    type.Required("m_backdrop", &GemStore::m_backdrop);
+    type.Required("m_whereGemsAre", &GemStore::m_whereGemsAre);
+    type.Method("TriggerMenu", &GemStore::TriggerMenu);
+    type.Method("HideMenu", &GemStore::HideMenu);
 }
 
-void Menu::Open(bool isRevealedFromShop) {
-    if (auto* menu = InterfaceParts::Find<Menu>()) {
+void GemStore::Open(bool isRevealedFromShop) {
+    if (auto* menu = InterfaceParts::Find<GemStore>()) {
         menu->TriggerMenu(isRevealedFromShop);
     } else {
         GuiManager::ErrorMessage("Had a problem instantiating the Dragon Gem menu.");
     }
 }
 
-void Menu::TriggerMenu(bool isRevealedFromShop) {
+void GemStore::TriggerMenu(bool isRevealedFromShop) {
     auto* shop = InterfaceParts::Find<Component_NGUI_UberShop>();
     const bool isShopOpen = shop && shop->Object().IsActive();
     isRevealedViaShop = isRevealedFromShop || isShopOpen;
@@ -133,7 +133,7 @@ void Menu::TriggerMenu(bool isRevealedFromShop) {
     if (isShopOpen) shop->CloseShopClicked();
 }
 
-void Menu::CoverWhatLiesBehind(bool cover) {
+void GemStore::CoverWhatLiesBehind(bool cover) {
     const Engine::SceneObject* parent = Object().Parent();
     auto* panel = parent ? parent->GetComponent<Engine::Panel>() : nullptr;
     if (!panel) return;
@@ -141,17 +141,17 @@ void Menu::CoverWhatLiesBehind(bool cover) {
     if (cover) GuiManager::StretchBackdropSpriteAcrossScreen(*m_backdrop, *panel);
 }
 
-void Menu::AddAllMenuItems() {
+void GemStore::AddAllMenuItems() {
     for (const PremiumCurrencyPackDefinition& pack : PremiumCurrencyPackDefinition::Definitions) {
         if (!pack.IsCurrencyPack || IsSoldOut(pack)) continue;
-        Row* row =
-            Engine::Templates::CreateChild("NGUI_PremiumMenu_Scroll_Item", *m_grid)->GetComponent<Row>();
+        GemPackRow* row = Engine::Templates::CreateChild("NGUI_PremiumMenu_Scroll_Item", *m_grid)
+                              ->GetComponent<GemPackRow>();
         row->SetInfo(pack);
         NGUI_MenuItems.push_back(row);
     }
 }
 
-void Menu::HideMenu() {
+void GemStore::HideMenu() {
     if (IsClosing()) return;
     m_menuTransitionScript->Hide();
     if (!isRevealedViaShop) return;

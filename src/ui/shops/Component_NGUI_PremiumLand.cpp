@@ -10,8 +10,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_NGUI_PremiumLand::Describe(Engine::TypeDescriber<Component_NGUI_PremiumLand>& type) {
     using Self = Component_NGUI_PremiumLand;
     type.Required("PurchaseButton", &Self::PurchaseButton);

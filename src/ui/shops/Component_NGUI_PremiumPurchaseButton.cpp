@@ -9,8 +9,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 void Component_NGUI_PremiumPurchaseButton::OnUpdate() {
     m_childLockIcon->SetActive(Game::ChildModeOn);
 }

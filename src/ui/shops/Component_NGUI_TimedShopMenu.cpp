@@ -8,7 +8,7 @@
 
 namespace Quorlan::Velmora {
 
-using Row = Component_NGUI_TimedShopMenu_Scroll_Item;
+using DailyShopRow = Component_NGUI_TimedShopMenu_Scroll_Item;
 
 namespace {
 
@@ -18,28 +18,28 @@ constexpr std::array<const char*, TimedShop::k_mysterySlot> k_firstPresses{
 
 }  // namespace
 
-void Row::Describe(Engine::TypeDescriber<Row>& type) {
+void DailyShopRow::Describe(Engine::TypeDescriber<DailyShopRow>& type) {
     DescribeRow(type);
-    type.Required("m_quantityLeft", &Row::m_quantityLeft);
-    type.Required("m_container_soldOut", &Row::m_container_soldOut);
-    type.Required("m_container_lockedState", &Row::m_container_lockedState);
-    type.Required("m_face", &Row::m_face);
+    type.Required("m_quantityLeft", &DailyShopRow::m_quantityLeft);
+    type.Required("m_container_soldOut", &DailyShopRow::m_container_soldOut);
+    type.Required("m_container_lockedState", &DailyShopRow::m_container_lockedState);
+    type.Required("m_face", &DailyShopRow::m_face);
 }
 
-void Row::SetInfo(std::size_t slot, bool isFaceDown) {
+void DailyShopRow::SetInfo(std::size_t slot, bool isFaceDown) {
     m_slot = slot;
     const TimedShop::Offer offer = TimedShop::GetOffer(slot);
     Sell(*offer.ObjectDef, offer.Item->CurrencyType, nullptr);
     SetMysteryItemLocked(isFaceDown);
 }
 
-void Row::SetMysteryItemLocked(bool isFaceDown) {
+void DailyShopRow::SetMysteryItemLocked(bool isFaceDown) {
     m_isMysteryLocked = isFaceDown;
     m_container_lockedState->SetActive(isFaceDown);
     m_face->SetActive(!isFaceDown);
 }
 
-void Row::UpdateInfo() {
+void DailyShopRow::UpdateInfo() {
     ShopRow::UpdateInfo();
     const TimedShop::Offer offer = TimedShop::GetOffer(m_slot);
     m_quantityLeft->SetText(TextFormat::Fill(ScriptLocalization::Script::Smart_Timed_Shop_Quantity_Left(),
@@ -48,7 +48,7 @@ void Row::UpdateInfo() {
     m_container_soldOut->SetActive(offer.SoldOut());
 }
 
-void Row::Event_Pressed() {
+void DailyShopRow::Event_Pressed() {
     if (TimedShop::GetOffer(m_slot).SoldOut()) return;
     if (m_slot < k_firstPresses.size()) FireBaseManager::onEventByEventID(k_firstPresses[m_slot]);
     if (m_isMysteryLocked) {
@@ -58,11 +58,11 @@ void Row::Event_Pressed() {
     }
 }
 
-std::int32_t Row::GetCurrentCost() const {
+std::int32_t DailyShopRow::GetCurrentCost() const {
     return TimedShop::GetOffer(m_slot).GetCurrentCost();
 }
 
-PurchaseResult Row::Buy(Engine::Vec2 nearPoint, DrawnObject*& bought) {
+PurchaseResult DailyShopRow::Buy(Engine::Vec2 nearPoint, DrawnObject*& bought) {
     return TimedShop::Buy(m_slot, ShownCost(), nearPoint, bought);
 }
 
@@ -86,7 +86,7 @@ void Component_NGUI_TimedShopMenu::AddSlot(std::size_t slot) {
     const TimedShop::Offer offer = TimedShop::GetOffer(slot);
     if (!offer.Item) return;
     const bool isFaceDown = slot == TimedShop::k_mysterySlot && offer.TimesPurchased == 0;
-    AddRow<Row>("NGUI_TimedShopMenu_Scroll_Item").SetInfo(slot, isFaceDown);
+    AddRow<DailyShopRow>("NGUI_TimedShopMenu_Scroll_Item").SetInfo(slot, isFaceDown);
 }
 
 void Component_NGUI_TimedShopMenu::UpdateAllMenuItems() {

@@ -21,8 +21,6 @@
 
 namespace Quorlan::Velmora {
 
-namespace Script = ScriptLocalization::Script;
-
 namespace {
 
 /// Many things have no level, and some no description.

@@ -10,8 +10,10 @@ UberDictionary<std::string, CinematicsData> CinematicsData::CinematicsDefinition
 
 namespace {
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Process, "cinematics",
-                                                [] { CinematicsData::CinematicsDefinitions.Clear(); });
+const Engine::StaticState::Registration s_resetCinematics(Engine::StaticState::Lifetime::Process,
+                                                          "cinematics", [] {
+                                                              CinematicsData::CinematicsDefinitions.Clear();
+                                                          });
 
 }  // namespace
 

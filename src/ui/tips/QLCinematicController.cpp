@@ -26,8 +26,9 @@ constexpr float k_barHeightOn = 630;
 constexpr float k_barHeightOff = 810;
 constexpr const char* k_zoomTween = "Cinematic Zoom";
 
-const Engine::StaticState::Registration s_reset(Engine::StaticState::Lifetime::Scene, "zoom by touch",
-                                                [] { InputManager::IsZoomDisabled = false; });
+const Engine::StaticState::Registration s_resetZoomByTouch(Engine::StaticState::Lifetime::Scene,
+                                                           "zoom by touch",
+                                                           [] { InputManager::IsZoomDisabled = false; });
 
 }  // namespace
 

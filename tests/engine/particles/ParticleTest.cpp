@@ -11,8 +11,8 @@ class ParticleTest : public EngineTest {
   protected:
     static ParticleSystem& Create(const std::string& fields) {
         ComponentType::Register<ParticleSystem>("ParticleSystem");
-        Templates::LoadText(R"({"Effect": {"components": {"ParticleSystem": {"sprites": [""], )" + fields + "}}}}",
-                            "t.json");
+        Templates::LoadText(
+            R"({"Effect": {"components": {"ParticleSystem": {"sprites": [""], )" + fields + "}}}}", "t.json");
         return *Templates::Create("Effect")->GetComponent<ParticleSystem>();
     }
 };

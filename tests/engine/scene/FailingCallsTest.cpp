@@ -11,7 +11,7 @@ using testing::HasSubstr;
 namespace {
 
 std::string s_failingHook;
-std::vector<std::string> s_calls;
+std::vector<std::string> s_failingCalls;
 
 /// Fails in the one hook that the test names. The other hooks are written down when the second one gets them.
 class Fragile : public Component {
@@ -28,7 +28,7 @@ class Fragile : public Component {
 
   private:
     void Hear(const std::string& hook) {
-        if (Object().Name() == "sound") s_calls.push_back(hook);
+        if (Object().Name() == "sound") s_failingCalls.push_back(hook);
         if (Object().Name() == "broken" && hook == s_failingHook)
             throw std::runtime_error("a key is missing");
     }
@@ -38,7 +38,7 @@ class FailingCallsTest : public EngineTest {
   protected:
     FailingCallsTest() {
         ComponentType::Register<Fragile>("Fragile");
-        s_calls.clear();
+        s_failingCalls.clear();
     }
 };
 
@@ -48,7 +48,7 @@ TEST_F(FailingCallsTest, WhoeverStandsBehindABrokenHookStillGetsAllCalls) {
     for (const char* hook : {"OnCreate", "OnEnable", "OnStart", "OnUpdate", "OnLateUpdate", "OnPause",
                              "OnQuit", "OnDisable", "OnDestroy"}) {
         s_failingHook = hook;
-        s_calls.clear();
+        s_failingCalls.clear();
         SceneObject& parent = SceneObject::Create("parent");
         SceneObject::Create("broken", &parent).AddComponent<Fragile>();
         SceneObject::Create("sound", &parent).AddComponent<Fragile>();
@@ -57,8 +57,8 @@ TEST_F(FailingCallsTest, WhoeverStandsBehindABrokenHookStillGetsAllCalls) {
         World::Quit();
         parent.DestroyNow();
         Step();
-        EXPECT_THAT(s_calls, ElementsAre("OnCreate", "OnEnable", "OnStart", "OnUpdate", "OnLateUpdate",
-                                         "OnPause", "OnQuit", "OnDisable", "OnDestroy"));
+        EXPECT_THAT(s_failingCalls, ElementsAre("OnCreate", "OnEnable", "OnStart", "OnUpdate", "OnLateUpdate",
+                                                "OnPause", "OnQuit", "OnDisable", "OnDestroy"));
         EXPECT_THAT(DeveloperErrors::Take(),
                     ElementsAre(hook + std::string(" of Fragile on \"broken\" ended with an error: "
                                                    "a key is missing")));

@@ -5,7 +5,7 @@ using testing::ElementsAre;
 
 namespace {
 
-std::vector<std::string> s_calls;
+std::vector<std::string> s_hooks;
 
 /// Writes down each call it gets.
 class Witness : public Component {
@@ -28,7 +28,7 @@ class Witness : public Component {
     std::function<void()> onDestroy;
 
   private:
-    void Say(const std::string& call) { s_calls.push_back(Object().Name() + " " + call); }
+    void Say(const std::string& call) { s_hooks.push_back(Object().Name() + " " + call); }
 };
 
 class EarlyWitness : public Witness {
@@ -38,8 +38,8 @@ class EarlyWitness : public Witness {
 
 class LifeCycleTest : public EngineTest {
   protected:
-    LifeCycleTest() { s_calls.clear(); }
-    static std::vector<std::string> TakeCalls() { return std::exchange(s_calls, {}); }
+    LifeCycleTest() { s_hooks.clear(); }
+    static std::vector<std::string> TakeCalls() { return std::exchange(s_hooks, {}); }
 };
 
 }  // namespace

@@ -11,10 +11,10 @@ using testing::ElementsAre;
 
 namespace {
 
-std::vector<std::string> s_calls;
+std::vector<std::string> s_sceneCalls;
 
-const StaticState::Registration s_reset(StaticState::Lifetime::Scene, "the scene's state",
-                                        [] { s_calls.push_back("the state is reset"); });
+const StaticState::Registration s_resetTheScenesState(StaticState::Lifetime::Scene, "the scene's state",
+                                                      [] { s_sceneCalls.push_back("the state is reset"); });
 
 /// Tells when it comes and goes, and what the platform says.
 class Visitor : public Component {
@@ -28,7 +28,7 @@ class Visitor : public Component {
     void OnQuit() override { Say("quits"); }
 
   private:
-    void Say(const std::string& call) { s_calls.push_back(Object().Name() + " " + call); }
+    void Say(const std::string& call) { s_sceneCalls.push_back(Object().Name() + " " + call); }
 };
 
 /// What a busy scene does: it makes objects, runs tasks and tweens, and leaves all of it unfinished.
@@ -48,7 +48,7 @@ class Busy : public Component {
 class SceneChangeTest : public EngineTest {
   protected:
     SceneChangeTest() {
-        s_calls.clear();
+        s_sceneCalls.clear();
         ComponentType::Register<Visitor>("Visitor");
         ComponentType::Register<Busy>("Busy");
         Templates::LoadText(R"({"Thing": {"components": {"Visitor": {}}, "children": {"Part": {}}}})",
@@ -63,7 +63,7 @@ class SceneChangeTest : public EngineTest {
         EXPECT_TRUE(World::RequestScene(scene));
         RunFrame(1 / 60.0f);
     }
-    static std::vector<std::string> TakeCalls() { return std::exchange(s_calls, {}); }
+    static std::vector<std::string> TakeCalls() { return std::exchange(s_sceneCalls, {}); }
 
     TestFolder folder;
 };
@@ -117,7 +117,7 @@ TEST_F(SceneChangeTest, AThousandChangesLeakNothing) {
             RunFrame(1 / 60.0f);
         }
         TakeCalls();
-        s_calls.shrink_to_fit();
+        s_sceneCalls.shrink_to_fit();
     };
     change(20);
     const std::size_t objects = World::ObjectCount();

@@ -9,12 +9,12 @@ namespace Files = Quorlan::Engine::Files;
 
 namespace {
 
-constexpr const char* k_key = "000102030405060708090a0b0c0d0e0f";
+constexpr const char* k_dictionaryKey = "000102030405060708090a0b0c0d0e0f";
 
 class DictionaryFileTest : public FrameworkTest {
   protected:
     static DictionaryFile Open(const std::string& salt = "") {
-        return DictionaryFile("store", "", salt, k_key, FromHex(k_key));
+        return DictionaryFile("store", "", salt, k_dictionaryKey, FromHex(k_dictionaryKey));
     }
     std::string Content(const std::string& name) const { return *Files::Read(Path(name)); }
     void Put(const std::string& name, const std::string& content) const {

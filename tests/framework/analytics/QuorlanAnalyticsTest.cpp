@@ -26,7 +26,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr const char* k_key = "000102030405060708090a0b0c0d0e0f";
+constexpr const char* k_storageKey = "000102030405060708090a0b0c0d0e0f";
 constexpr std::int64_t k_start = 1'000'000'000;
 /// Nobody listens there.
 constexpr const char* k_nowhere = "http://127.0.0.1:1/";
@@ -39,7 +39,7 @@ class QuorlanAnalyticsTest : public FrameworkTest {
         QuorlanAnalyticsConfig config(true);
         config.SetApplicationId("A").SetUserId("U").SetApplicationVersion("0.7").SetMode(Mode::PROD);
         config.SetBuffertype(BufferType::ASYNC);
-        config.StorageKey = config.StorageVector = k_key;
+        config.StorageKey = config.StorageVector = k_storageKey;
         config.Device = "D";
         config.OS = "O";
         return config;
@@ -80,7 +80,7 @@ class QuorlanAnalyticsTest : public FrameworkTest {
     /// The events that wait on disk, as far as they can be read in this moment.
     std::vector<std::string> Waiting() const {
         std::vector<std::string> lines;
-        EncryptedLocalReader reader(Path("quorlan_analytics_buffer"), k_key, FromHex(k_key));
+        EncryptedLocalReader reader(Path("quorlan_analytics_buffer"), k_storageKey, FromHex(k_storageKey));
         try {
             while (const std::optional<std::string> line = reader.ReadLine()) lines.push_back(*line);
         } catch (const std::invalid_argument&) {

@@ -21,8 +21,6 @@
 namespace Quorlan::Velmora {
 namespace {
 
-namespace Script = ScriptLocalization::Script;
-
 /// Two devices, one after the other, and one copy in the cloud.
 class CloudDialogsTest : public WholeGameTest {
   protected:

@@ -64,7 +64,7 @@ const Screen s_name("competition name", [] {
     return screen;
 });
 
-const Screen s_over("competition over", [] {
+const Screen s_competitionOver("competition over", [] {
     Engine::SceneObject* screen = ShowScreen("UI_CompetitionOver");
     screen->GetComponentBelow<Component_NGUI_CompetitionWelcomeRewardItem>()->Init(k_rewards[2]);
     return screen;

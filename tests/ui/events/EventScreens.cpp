@@ -61,7 +61,7 @@ const Screen s_chests("event chests", [] {
     return screen;
 });
 
-const Screen s_over("event over", [] {
+const Screen s_eventOver("event over", [] {
     StartEvent(7000);
     Engine::SceneObject* screen = ShowScreen("UI_EventOver");
     screen->GetComponent<Component_NGUI_ModalLiveEvent_EventOver>()->Open(

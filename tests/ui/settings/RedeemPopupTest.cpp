@@ -8,8 +8,6 @@
 namespace Quorlan::Velmora {
 namespace {
 
-namespace Script = ScriptLocalization::Script;
-
 /// Answers when the test wants it.
 class PatientServer : public ICRMService {
   public:

@@ -22,8 +22,6 @@
 namespace Quorlan::Velmora {
 namespace {
 
-namespace Script = ScriptLocalization::Script;
-
 /// On the world map, with a finger and a keyboard.
 class SettingsTest : public WholeGameTest {
   protected:
