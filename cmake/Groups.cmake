@@ -1,5 +1,6 @@
 # Sources are compiled in groups of neighbours, since most of the work lies in the headers that they share. What
-# a source keeps to itself needs a name that is its own in its folder.
+# a source keeps to itself needs a name that is its own in its folder. A file that forgot an include may compile in its
+# group: build once with -DCMAKE_UNITY_BUILD=OFF to see.
 option(CMAKE_UNITY_BUILD "Compile sources in groups" ON)
 if(CMAKE_UNITY_BUILD)
   # GCC takes what stands in no main file for a header, and warns of its unnamed namespaces.

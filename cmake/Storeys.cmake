@@ -46,7 +46,6 @@ add_storey(game
   FOLDERS start foundation game board objects levels creatures save ui economy events backend social fx text
           analytics devtools
   USES $<TARGET_NAME_IF_EXISTS:framework> engine PkgConfig::PUGIXML)
-include(cmake/Precompiled.cmake)
 
 if(TARGET game)
   file(GLOB app_sources CONFIGURE_DEPENDS src/app/*.cpp)
@@ -77,14 +76,6 @@ function(add_test_program name storey)
   group_by_folder(${name})
   target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} PRIVATE ${storey} GTest::gtest GTest::gmock GTest::gtest_main)
-  # All test programs are built alike, so they share the first one's.
-  get_property(first GLOBAL PROPERTY FIRST_TEST_PROGRAM)
-  if(first)
-    target_precompile_headers(${name} REUSE_FROM ${first})
-  else()
-    set_property(GLOBAL PROPERTY FIRST_TEST_PROGRAM ${name})
-    target_precompile_headers(${name} PRIVATE ${TEST_HEADERS})
-  endif()
   if(name MATCHES "^(levels|ui|events)_tests$")
     # Whole levels and months are played there, and all screens opened: in parts, so that nobody waits for one program.
     foreach(part RANGE 3)
