@@ -4,6 +4,8 @@
 #include <functional>
 #include <set>
 
+#include <gtest/gtest.h>
+
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/Component_FogArea.h"
@@ -175,6 +177,7 @@ LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
     // What comes to life after a win gives points, too.
     const bool isWon = level.State() == LevelStateID::Complete;
     while (isWon && level.CompletedState() < LevelCompleteStateID::UnSummon) Wait(1);
+    EXPECT_EQ(level.Data().GetNumStarGoalsComplete(), stars) << "earned by the celebration, " << level.ID();
     return {isWon, seconds, stars, level.Points, m_moves, std::move(missed)};
 }
 
