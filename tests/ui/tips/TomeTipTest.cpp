@@ -114,6 +114,13 @@ TEST_F(TomeTipTest, AThingIsIntroducedOnceThePlayerHasOne) {
     EXPECT_FALSE(TomeTip::AnyTutorialShowing());
 }
 
+TEST_F(TomeTipTest, HowToWinIsToldWhereThePlayerCanWin) {
+    Start("Level_Home");
+    EXPECT_FALSE(TomeTip::IsNews("Tip_Land"));
+    Start(k_levelID);
+    EXPECT_TRUE(TomeTip::IsNews("Tip_Land"));
+}
+
 TEST_F(TomeTipTest, OpensOnlyForThoseWhoWantIt) {
     Start(k_levelID);
     TomeTip& tip = Tip("Tip_CampBook");
