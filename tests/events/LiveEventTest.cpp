@@ -162,7 +162,8 @@ TEST_F(RunningEventTest, InTheCampTheOfferComesInAnOrb) {
     const auto holds = [](DrawnObject* object) {
         return object->HasCategory(CategoryID::LootOrbs) && object->CustomLootBundle().Count() == 1 + 2;
     };
-    EXPECT_EQ(std::ranges::count_if(DrawnObject::GetAllDrawnObjects(), holds), 1) << "a tier's reward, two gems";
+    EXPECT_EQ(std::ranges::count_if(DrawnObject::GetAllDrawnObjects(), holds), 1)
+        << "a tier's reward, two gems";
 }
 
 // The law of event currency: whatever is tapped, and whenever the game is killed, each token is either there

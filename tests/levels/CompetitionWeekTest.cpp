@@ -43,13 +43,15 @@ float ValueOf(Kind kind, const Cell& place) {
     constexpr float k_nextStep = 4;
     const auto together = static_cast<float>(CountTogether(place, kind));
     Kind made = LevelPlayer::WhatItMakes(*kind);
-    if (together >= 3) return k_merge + (made ? 2 * k_like * static_cast<float>(CountTogether(place, made)) : 0);
+    if (together >= 3)
+        return k_merge + (made ? 2 * k_like * static_cast<float>(CountTogether(place, made)) : 0);
     const auto neighbors = NeighborsOnMarble(place);
     const bool isBesideNextStep = std::ranges::any_of(neighbors, [made](const Cell* cell) {
         return cell->Occupant() && cell->Occupant()->Definition == made;
     });
     const auto room = std::ranges::count_if(neighbors, [](const Cell* cell) { return !cell->Occupied(); });
-    return k_like * together + (isBesideNextStep ? k_nextStep : 0) + (together == 2 ? static_cast<float>(room) : 0);
+    return k_like * together + (isBesideNextStep ? k_nextStep : 0) +
+           (together == 2 ? static_cast<float>(room) : 0);
 }
 
 Cell& AnyOf(const std::vector<Cell*>& cells) {
@@ -64,7 +66,8 @@ class CompetitionWeekTest : public ScorePuzzleTest {
         QLLeaderboardController::GetLeaderboardScores(
             QLCompetitionDefinition::Current->GetEventData().leaderboard_key,
             [&](ILeaderboardRemoteAdapter& board) {
-                place = QLLeaderboardController::PlaceOfPlayer(board.Rankings()).value_or(board.Rankings().size());
+                place = QLLeaderboardController::PlaceOfPlayer(board.Rankings())
+                            .value_or(board.Rankings().size());
             });
         return place + 1;
     }
@@ -140,7 +143,8 @@ TEST_F(CompetitionWeekTest, EachDayLeadsFurtherUp) {
             minutes += (Engine::Time::Utc() - begin) / 60;
         }
         place = Place();
-        std::cout << "  " << day << " | " << runs << " | " << minutes << " | " << points << " | " << place << std::endl;
+        std::cout << "  " << day << " | " << runs << " | " << minutes << " | " << points << " | " << place
+                  << std::endl;
         EXPECT_GT(place, day < SeasonWeek::k_wholeWeek - 2 ? 1 : 0) << "nobody is left to beat";
         Engine::Time::SetWallClock(SeasonWeek::k_someEvening + day * SeasonWeek::k_day);
     }

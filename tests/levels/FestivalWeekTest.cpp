@@ -56,7 +56,8 @@ class FestivalWeekTest : public WholeGameTest {
         const auto merge = [&] { return hands.MergeSomething(5) || hands.MergeSomething(3); };
         const auto tap = [&] { return TapSomething(hands, true); };
         if (hands.CatchWhatTheWindBrings()) return true;
-        return (Engine::Random::Int(0, 1) ? tap() || merge() : merge() || tap()) || TapSomething(hands, false);
+        return (Engine::Random::Int(0, 1) ? tap() || merge() : merge() || tap()) ||
+               TapSomething(hands, false);
     }
     static bool MoveByEye() {
         constexpr float k_looksAbout = 1.5f;
@@ -113,8 +114,8 @@ TEST_F(FestivalWeekTest, EachDayBringsSomethingAndNoneBringsAll) {
     std::cout << "day | moves a minute | awake | points | prizes" << std::endl;
     for (int day = 1; day <= SeasonWeek::Days() && !HasFatalFailure(); ++day) {
         const double moves = PlayADay() / SeasonWeek::k_minutesADay;
-        std::cout << "  " << day << " | " << moves << " | " << Board::Instance()->GetHealedCellCount() << " | "
-                  << QLEventManager::GetCurrentEventCurrency() << " | " << Prizes() << std::endl;
+        std::cout << "  " << day << " | " << moves << " | " << Board::Instance()->GetHealedCellCount()
+                  << " | " << QLEventManager::GetCurrentEventCurrency() << " | " << Prizes() << std::endl;
         EXPECT_GT(moves, 5) << "nearly nothing to do";
         if (lastPrizeOn == 0 && Prizes() == all) lastPrizeOn = day;
         Engine::Time::SetWallClock(Engine::Time::Utc() + SeasonWeek::k_day - SeasonWeek::k_minutesADay * 60);

@@ -112,8 +112,8 @@ class TomeTip {
     void TomeTipFinishedShowing();
     /// Remembers that it was read, and lets go on what waited for that.
     void Complete();
-    /// The player wants to see tips, or sees this one anyway. What tells how to win waits for a level that can
-    /// be won.
+    /// The player wants to see tips, or sees this one anyway. What tells how to win waits for a level that
+    /// can be won.
     bool IsWelcome() const;
     /// Most need reading only once.
     bool IsDoneWith() const;
