@@ -373,6 +373,14 @@ TEST_F(AutoSaveTest, AFullDiskLosesNothingAndThePlayerIsToldOnce) {
     EXPECT_THAT(GuiManager::ModalDialogs, testing::SizeIs(numDialogs + 1));
     std::filesystem::remove_all(std::filesystem::path(obstacle).parent_path());
     Wait(AutoSave::k_secondsBetween + AutoSave::k_longestWait);
+
+    // Once it could save again, the next time is news.
+    std::filesystem::create_directories(obstacle);
+    const std::size_t numOpen = GuiManager::ModalDialogs.size();
+    EXPECT_FALSE(SaveSet::SaveNow());
+    Run(1);
+    EXPECT_THAT(GuiManager::ModalDialogs, testing::SizeIs(numOpen + 1));
+    std::filesystem::remove_all(std::filesystem::path(obstacle).parent_path());
     Start();
     EXPECT_EQ(Coins(), 77);
 }
