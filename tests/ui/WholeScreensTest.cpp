@@ -117,7 +117,7 @@ class WholeScreensTest : public WholeGameTest {
                 !IsCovered(point))
                 ++numSeen;
         }
-        EXPECT_GE(numSeen, k_columns * k_rows / 8) << "there is hardly anything to see";
+        EXPECT_GE(numSeen, k_columns * k_rows / 6) << "there is hardly anything to see";
     }
     /// A sign goes off the screen with its fog; till then all of it can be read.
     static void ExpectSignsInView() {

@@ -28,6 +28,16 @@ TEST_F(LayoutTest, EdgesFollowTheScreen) {
     EXPECT_NEAR(widget.Height(), 1450, 0.01);
 }
 
+TEST_F(LayoutTest, AWindowBesideAnotherOneShowsTheWholeWidth) {
+    Input::SetScreen({800, 940}, 160);
+    Frame();
+    const Widget& frame = *root->GetComponent<Widget>();
+    EXPECT_EQ(frame.Size(), Vec2(1920, 2256));
+    const Camera& camera = *root->GetComponentBelow<Camera>();
+    EXPECT_LT(Distance(camera.WorldToScreen(frame.WorldPoint({0, 0})).XY(), {0, 0}), 0.1f);
+    EXPECT_LT(Distance(camera.WorldToScreen(frame.WorldPoint({1, 1})).XY(), {800, 940}), 0.1f);
+}
+
 TEST_F(LayoutTest, AnEdgeCanFollowAnotherWidget) {
     Build(R"({ "children": {
         "Frame": { "position": [100, 0], "components": { "Widget": { "size": [200, 100] } } },
