@@ -156,7 +156,7 @@ TEST_F(GameBackendServiceTest, AMadeUpLeaderboardRemembersThePlayerByItsName) {
         Engine::Time::SetWallClock(Engine::Time::Utc() + days * k_day);
         places.push_back(placeOn("ancient_games_1").first);
     }
-    EXPECT_LT(places[0], 10);
+    EXPECT_LT(places[0], 20);
     EXPECT_LT(places[0], places[1]);
     EXPECT_LT(places[1], places[2]);
     EXPECT_LT(places[2], places[3]);

@@ -218,15 +218,6 @@ class EveningsTest : public JourneyTest {
         }
     }
 
-    static void CloseWhatIsOpen() {
-        for (int tries = 20; tries > 0 && !Game::CurrentLevel->ShouldSimulateLevel(); --tries) {
-            SkipTip();
-            Game::TEST_SimulateAndroidBackButtonPress = true;
-            Run(20);
-        }
-        EXPECT_TRUE(Game::CurrentLevel->ShouldSimulateLevel()) << "time stands still";
-    }
-
     void NoteCoins() {
         const std::int32_t left = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
         (left > coins ? now.earned : now.spent) += std::abs(left - coins);

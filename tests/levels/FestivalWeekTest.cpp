@@ -12,14 +12,14 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
+#include "tests/levels/JourneyTest.h"
 #include "tests/levels/LevelPlayer.h"
 #include "tests/levels/SeasonWeek.h"
-#include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
 namespace {
 
-class FestivalWeekTest : public WholeGameTest {
+class FestivalWeekTest : public JourneyTest {
   protected:
     FestivalWeekTest() { season = "lantern_festival"; }
 
@@ -42,15 +42,6 @@ class FestivalWeekTest : public WholeGameTest {
     }
 
   private:
-    static void CloseWhatIsOpen() {
-        for (int tries = 20; tries > 0 && !Game::CurrentLevel->ShouldSimulateLevel(); --tries) {
-            SkipTip();
-            Game::TEST_SimulateAndroidBackButtonPress = true;
-            Run(20);
-        }
-        ASSERT_TRUE(Game::CurrentLevel->ShouldSimulateLevel()) << "time stands still";
-    }
-
     static bool MoveByPlan() {
         LevelPlayer hands(LevelPlayer::Style::Plan);
         const auto merge = [&] { return hands.MergeSomething(5) || hands.MergeSomething(3); };
