@@ -19,10 +19,10 @@ namespace Quorlan::Velmora {
 namespace {
 
 constexpr int k_rivals = 59;
-// What they have in the end. Twenty minutes a day bring 120,000 points in a week to who plays with care, and
+// What they have in the end. Twenty minutes a day bring 110,000 points in a week to who plays with care, and
 // 75,000 to others.
 constexpr double k_worstScore = 3000;
-constexpr double k_bestScore = 120000;
+constexpr double k_bestScore = 108000;
 /// Of that, what they have as the season begins: who comes first must find somebody ahead.
 constexpr double k_headStart = 0.4;
 /// In which each rival plays the rest.

@@ -149,6 +149,9 @@ TEST_F(CompetitionWeekTest, EachDayLeadsFurtherUp) {
         Engine::Time::SetWallClock(SeasonWeek::k_someEvening + day * SeasonWeek::k_day);
     }
     if (SeasonWeek::Days() < SeasonWeek::k_wholeWeek) return;
+    // Rivals have the last night, too.
+    place = Place();
+    std::cout << "day of the prizes: place " << place << std::endl;
     EXPECT_LE(place, SeasonWeek::HasPlan() ? 3 : 15);
 }
 
