@@ -18,6 +18,7 @@
 #include "save/SaveData_Level.h"
 #include "save/SaveData_Stats.h"
 #include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -120,9 +121,9 @@ void Level::DiscardOutdatedSave(const std::string& levelID) {
     // Earlier visits would make this one dearer.
     level.TimesExitedWithoutEnd = 0;
     QLSaveLoad::SaveLevelStats(level.GetSaveDataObject(), levelID);
-    Game::WhenPlaying([] {
+    Game::WhenPlaying([name = level.NameOnMap()] {
         GuiManager::ShowModal_1Button(Script::Dialog_LevelUpdated_Title(),
-                                      Script::Dialog_LevelUpdated_Body());
+                                      TextFormat::Fill(Script::Dialog_LevelUpdated_Body(), {name}));
     });
 }
 
