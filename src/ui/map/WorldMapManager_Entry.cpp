@@ -9,10 +9,8 @@
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/QLSaveLoad.h"
-#include "text/ScriptTerms.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
-#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -29,14 +27,6 @@ bool CanBeLoaded(const std::string& levelID) {
     if (Engine::Resources::FindPath("maps", Level::GetLevelResourceName(levelID))) return true;
     Report("Trying to enter a level that has no map: " + levelID);
     return false;
-}
-
-/// What was saved on an old map doesn't fit the new one.
-void DiscardOutdatedSave(LevelData& level) {
-    Level::DeleteSaveFileAndBackup(level.LevelID);
-    level.TimesExitedWithoutEnd = 0;
-    QLSaveLoad::SaveLevelStats(level.GetSaveDataObject(), level.LevelID);
-    GuiManager::ShowModal_1Button(Script::Dialog_LevelUpdated_Title(), Script::Dialog_LevelUpdated_Body());
 }
 
 bool TryPay(std::int32_t cost) {
@@ -69,7 +59,7 @@ bool WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(
         if (!level.IsAHomeArea) {
             if (uiTransitionerToHide) uiTransitionerToHide->Hide();
             if (mapLocation) mapLocation->HideInProgressText();
-            DiscardOutdatedSave(level);
+            Level::DiscardOutdatedSave(levelID);
             return false;
         }
         Report("Camp had an unexpected version number: " +

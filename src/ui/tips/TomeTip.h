@@ -66,6 +66,8 @@ class TomeTip {
   public:
     static constexpr const char* k_DataResourceFileName = "_Data_Dialogs";
     static constexpr int k_rowsToLoadPerFrame = 20;
+    /// Tells that friends can visit the camp. Who has read it gives the camp a name.
+    static constexpr const char* k_visitorsID = "SD_CampWelcome";
 
     explicit TomeTip(const ExcelRow& row);
 
