@@ -139,6 +139,9 @@ class DrawnObject : public Engine::Component,
         bool forceLootOrb = false;
         /// Otherwise near the middle of the screen.
         std::optional<Engine::Vec2> searchCenter;
+        /// Rather there than nearer by where the player doesn't see it well: beyond the screen, below the
+        /// interface or beside fog.
+        bool isSeen = false;
     };
     static DrawnObject* CreateInFreeCell(ObjectTemplate prefab, const FreeCellOptions& options);
     static DrawnObject* CreateAndSwoopAndSetCustomLootBundle(ObjectTemplate prefab, Engine::Vec2 point,
@@ -215,6 +218,8 @@ class DrawnObject : public Engine::Component,
     bool Idle() const { return m_matchState == MatchStateID::Idle; }
     bool IsDying() const;
     bool IsFlyingToUI() const { return m_matchState == MatchStateID::FlyingToUI; }
+    /// It floats above the board and only tells something.
+    bool IsASign() const;
     bool IsInASelectableState() const;
     bool IsInADraggableState() const;
     bool IsInASellableState(bool ignoreSellable) const;
