@@ -387,7 +387,7 @@ void MasterObjectMover::TryRelocateObject() {
 void MasterObjectMover::SendTo(DrawnObject& object, Vec2 worldPoint) {
     if (!object.IsInADraggableState()) return;
     if (!object.RequiresCellPlacement()) {
-        if (object.Dragging_CanBeMovedMOM()) object.SwoopOffGridTo(worldPoint.x, worldPoint.y, true, true);
+        if (object.Dragging_CanBeMovedMOM()) object.SwoopOffGridTo(worldPoint.x, worldPoint.y, true);
         return;
     }
     const MetaCell target = Board::Instance()->GetMetaCell_CenteredOn(worldPoint, object);

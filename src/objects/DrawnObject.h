@@ -241,7 +241,7 @@ class DrawnObject : public Engine::Component,
 
     /// To the cells it has taken already.
     void TrySwitchToSwooping();
-    void SwoopOffGridTo(float x, float y, bool showGreenArrow, bool userDirected);
+    void SwoopOffGridTo(float x, float y, bool userDirected = false);
     void TryFlyToUIAtScreenLocation(Engine::SceneObject& uiTarget, std::function<void()> hitUICallback);
     /// False when it is busy with something that must end first.
     bool TrySetToSetToDying(DeathReasonID reason, bool instakill = false,
@@ -259,7 +259,7 @@ class DrawnObject : public Engine::Component,
     void DestroyDrawnObject() { DestroyDrawnObject(m_deathReason); }
     void DestroyDrawnObject_UI_Icon();
     /// Asks the player first, if its kind says so.
-    void TrySell(bool disableConfirm, bool ignoreSellable);
+    void TrySell(bool disableConfirm = false, bool ignoreSellable = false);
     void Event_TrySellConfirmed();
     /// Gives the new object, or the orb that holds it. If it can't be made this one stays.
     DrawnObject* DestroyAndReplaceWith(const MatchObjectDefinition& newDefinition,

@@ -28,7 +28,6 @@ class ScrollView : public LayoutPart, public TouchListener {
     bool Reveal(const Widget& part);
     /// The content has got another size. It stays at its start until the player has moved it.
     void ContentChanged() { m_contentChanged = true; }
-    bool IsDragged() const { return m_isDragged; }
 
     void OnCreate() override;
     void OnEnable() override;

@@ -74,7 +74,7 @@ void ScrollItem_DragonBookDragon::SetInfo(const QLDragonInfo& dragon, Menu_Drago
     m_def = static_cast<const MonsterDefinition*>(MatchObjectDefinition::Find(dragon.prefabName));
     auto* slot = m_drawnIcon_dragon->Object().GetComponent<Engine::Widget>();
     slot->SetSize(slot->Size() * ScaleOfLevel(m_def->VisibleLevel));
-    m_drawnIcon_dragon->ShowObject(m_def->Prefab(), false);
+    m_drawnIcon_dragon->ShowObject(m_def->Prefab());
     ShowName(dragon.firstName);
     m_dragonLevelNumber->SetText(
         TextFormat::Fill(Script::ObjectLevelLabel_WithNumber(), {std::to_string(m_def->VisibleLevel)}));
@@ -152,7 +152,8 @@ void ScrollItem_DragonBookDragon::Event_MergeButtonClicked() {
         [book = m_book] {
             if (book) book->ShowAgain();
         },
-        true, true, m_def->PrefabName);
+        ModalDialogOptions{
+            .closeWithExternalTap = true, .obscureScreen = true, .focalObject = m_def->PrefabName});
     FireBaseManager::onEventByEventID("First_Merge");
 }
 

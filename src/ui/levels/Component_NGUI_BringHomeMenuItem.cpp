@@ -72,7 +72,7 @@ void Component_NGUI_BringHomeMenuItem::SetInfo(const BringHomeReward& reward) {
     ShowIfAny(*m_labelDesc, kind.DescriptionShort_Base());
     m_countLabel->SetText("x " + std::to_string(reward.count));
     m_objCount->SetActive(reward.count > 1);
-    m_drawnMainIcon->ShowObject(kind.Prefab(), true);
+    m_drawnMainIcon->ShowObject(kind.Prefab(), {.alignToBottom = true});
     m_price = reward.isFree ? 0 : kind.TakeHomeCost;
     const auto* dragon = dynamic_cast<const Monster*>(reward.object);
     m_dragonNameLabel->SetPlainText(dragon ? dragon->FirstName : "");
@@ -132,8 +132,8 @@ Engine::Task Component_NGUI_BringHomeMenuItem::FlyToChestRoom() {
                                      : nullptr;
     if (chest) {
         chest->SetPosition(m_drawnMainIcon->Object().Position());
-        chest->GetComponent<Component_NGUI_DrawnObjectIcon>()->ShowObject(Definition().Prefab(), false,
-                                                                          false);
+        chest->GetComponent<Component_NGUI_DrawnObjectIcon>()->ShowObject(Definition().Prefab(),
+                                                                          {.moves = false});
         const Engine::Vec3 target = room->Position();
         Tween::MoveTo(*chest, "Fly", false, k_flight, target.x, target.y);
         Tween::ScaleTo(*chest, "Shrink", k_flight, 0.3f, 0.3f);
