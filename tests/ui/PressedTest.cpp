@@ -27,13 +27,6 @@ namespace {
 /// an exchange as they were, or both as they are.
 class PressedTest : public WholeGameTest {
   protected:
-    static void StartWithoutTips(const std::string& levelID) {
-        Start(levelID);
-        Game::TutorialOn = false;
-        SkipTip();
-        constexpr int k_untilTheCameraRests = 200;
-        Run(k_untilTheCameraRests);
-    }
     /// See engine/drive/Script.h.
     static void Do(const std::string& steps) {
         Engine::Script script(steps, "steps");
