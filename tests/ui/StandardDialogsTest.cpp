@@ -13,6 +13,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextEntry.h"
 #include "tests/objects/BoardObjectTest.h"
+#include "tests/ui/CoveredTexts.h"
 #include "tests/ui/Screens.h"
 #include "text/ScriptTerms.h"
 #include "text/Terms.h"
@@ -108,9 +109,9 @@ class StandardDialogsTest : public BoardObjectTest, public testing::WithParamInt
     static void ExpectOnScreen(const Engine::SceneObject& screen) {
         const auto* frame = screen.GetComponent<Engine::Widget>();
         ASSERT_TRUE(frame);
-        const Vec2 size = Engine::Input::ScreenSize();
-        EXPECT_LE(frame->Width(), Engine::InterfaceRoot::k_height * size.x / size.y + 1);
-        EXPECT_LE(frame->Height(), Engine::InterfaceRoot::k_height + 1);
+        const Vec2 size = Engine::InterfaceRoot::SizeOn(Engine::Input::ScreenSize());
+        EXPECT_LE(frame->Width(), size.x + 1);
+        EXPECT_LE(frame->Height(), size.y + 1);
     }
     /// Nothing lies in front of a button, and none hangs out of the screen.
     static void ExpectButtonsWithinReach(const Engine::SceneObject& screen) {
@@ -148,6 +149,7 @@ TEST_P(StandardDialogsTest, ReadsWellAtEachSizeAndInEachLanguage) {
             Engine::SceneObject* screen = opened ? opened.Get() : dialog ? &dialog->Object() : nullptr;
             ASSERT_TRUE(screen);
             ExpectReadable(*screen);
+            for (const std::string& text : CoveredTexts(*screen)) ADD_FAILURE() << text;
             ExpectOnScreen(*screen);
             ExpectButtonsWithinReach(*screen);
             TakePicture(language);

@@ -91,19 +91,19 @@ void EventTierBar::OnClickReward(std::size_t tier) {
 void EventTierBar::DescribeReward(const MatchObjectDefinition& reward) {
     if (reward.IsAMonsterDef()) {
         const auto& dragon = static_cast<const MonsterDefinition&>(reward);
-        SetDescription(ScriptLocalization::Script::DragonPower() + ": " + std::to_string(dragon.DragonPower),
-                       Color_Default, k_white);
+        SetDescription(ScriptLocalization::Script::DragonPower() + ": " + std::to_string(dragon.DragonPower));
     } else if (TellsItsUse(reward)) {
-        SetDescription(reward.DescriptionShort_Base(), Color_Default, k_white);
+        SetDescription(reward.DescriptionShort_Base());
     } else if (reward.Rarity) {
-        SetDescription(reward.Rarity->Name(), reward.Rarity->TextColor, reward.Rarity->TextShadowColor);
+        reward.Rarity->FormatRarityLabel(*currentRewardDescLabel, reward.Rarity->Name());
     }
 }
 
-void EventTierBar::SetDescription(const std::string& text, Engine::Color color, Engine::Color outline) {
+void EventTierBar::SetDescription(const std::string& text) {
     currentRewardDescLabel->SetText(text);
-    currentRewardDescLabel->SetColor(color);
-    currentRewardDescLabel->SetEffectColor(outline);
+    currentRewardDescLabel->SetColor(Color_Default);
+    currentRewardDescLabel->SetEffectColor(k_white);
+    Rarity::HideGround(*currentRewardDescLabel);
 }
 
 }  // namespace Quorlan::Velmora
