@@ -169,7 +169,7 @@ void Board::LoadCellFromMapData_Entities(const TiledTile& tile, int x, int y) {
     }
     try {
         const auto start = std::chrono::steady_clock::now();
-        definition->CreateInMetaCell(target, true, true);
+        definition->CreateInMetaCell(target, /* isLevelLoad */ true, /* isFromFreshMapData */ true);
         if (DEBUG::PrintObjectCreationTimes) LogCreationTime(*definition, start);
     } catch (const std::exception& error) {
         Report("Error loading cell Entity (tile GID: " + std::to_string(tile.ID) +

@@ -331,8 +331,7 @@ bool CameraManager::CheckForDrag() {
 
 bool CameraManager::PressBelongsToObjectMover() {
     if (!InputManager::allowDrag) return false;
-    const DrawnObject* object = InputManager::ObjectUnderCursor();
-    return object && object->IsInADraggableState() &&
+    return Globals::GetDraggableUnderScreenPoint(InputManager::MouseFingerPosition()) &&
            !MasterObjectMover::HasSelectedObjectAndClickOnDifferentObject() &&
            MasterObjectMover::MainActionResidesInsideSelectionArea();
 }

@@ -56,7 +56,7 @@ class JourneyTest : public WholeGameTest {
         auto* menu = InterfaceParts::Find<Component_NGUI_BringHomeMenu>();
         if (menu && menu->Object().IsActive() && !menu->Items().empty()) {
             for (const auto& item : menu->Items()) {
-                if (item->Price() == 0) item->Event_Pressed();
+                if (item->Price() == 0 && !item->IsSelected()) item->Event_Pressed();
             }
             menu->DoneWithBringHomeMenuClicked();
         }

@@ -47,7 +47,10 @@ const Screen s_questionWithObject("question with object", [] {
     GuiManager::ShowModal_2Button(TextFormat::Fill(Script::Dialog_TrashConfirm_Title(), {name}),
                                   TextFormat::Fill(Script::Dialog_TrashConfirm_Body(), {name}),
                                   Script::Button_Trash(), Script::Button_Cancel(), nullptr, nullptr, nullptr,
-                                  true, true, k_focalObject, true);
+                                  ModalDialogOptions{.closeWithExternalTap = true,
+                                                     .obscureScreen = true,
+                                                     .focalObject = k_focalObject,
+                                                     .showSpinningRays = true});
 });
 const Screen s_price("price", [] {
     GuiManager::ShowModal_PurchaseConfirmation(

@@ -76,7 +76,7 @@ void ScrollItem_DragonBookDragon::SetInfo(const QLDragonInfo& dragon, Menu_Drago
     // Who is far away leaves room for the name of the place.
     constexpr float k_farAway = 0.8f;
     slot->SetSize(slot->Size() * ScaleOfLevel(m_def->VisibleLevel) * (dragon.isSummoned ? k_farAway : 1));
-    m_drawnIcon_dragon->ShowObject(m_def->Prefab(), false);
+    m_drawnIcon_dragon->ShowObject(m_def->Prefab());
     ShowName(dragon.firstName);
     m_dragonLevelNumber->SetText(
         TextFormat::Fill(Script::ObjectLevelLabel_WithNumber(), {std::to_string(m_def->VisibleLevel)}));
@@ -156,7 +156,8 @@ void ScrollItem_DragonBookDragon::Event_MergeButtonClicked() {
         [book = m_book] {
             if (book) book->ShowAgain();
         },
-        true, true, m_def->PrefabName);
+        ModalDialogOptions{
+            .closeWithExternalTap = true, .obscureScreen = true, .focalObject = m_def->PrefabName});
     FireBaseManager::onEventByEventID("First_Merge");
 }
 

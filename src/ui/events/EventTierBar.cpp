@@ -80,7 +80,7 @@ void EventTierBar::SetPreview(std::int32_t tiers) {
 void EventTierBar::OnClickReward(std::size_t tier) {
     const MatchObjectDefinition* reward = MatchObjectDefinition::Find(m_rewards[tier]);
     if (!reward || !currentRewardImage) return;
-    currentRewardImage->ShowObject(reward->Prefab(), false, false);
+    currentRewardImage->ShowObject(reward->Prefab(), {.moves = false});
     currentRewardImage->Punch();
     currentRewardNameLabel->SetText(reward->InfoPanelHeadlineText());
     DescribeReward(*reward);

@@ -161,7 +161,7 @@ void Component_ObjectInfoBar::DragonPowerClicked() {
 
 void Component_ObjectInfoBar::TrashSellButtonClicked() {
     if (m_activeInfoObject && m_activeInfoObject->IsInASellableState(false)) {
-        m_activeInfoObject->TrySell(false, false);
+        m_activeInfoObject->TrySell();
     }
 }
 

@@ -1,13 +1,10 @@
-#include <algorithm>
-
-#include "analytics/FireBaseManager.h"
-#include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/resources/Resources.h"
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelEntry.h"
 #include "save/QLSaveLoad.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
@@ -29,26 +26,7 @@ bool CanBeLoaded(const std::string& levelID) {
     return false;
 }
 
-bool TryPay(std::int32_t cost) {
-    if (cost <= 0) return true;
-    if (!Currencies::CanAfford(CurrencyID::Energy, cost)) {
-        Currencies::ShowNotEnoughEnergyDialog(cost);
-        FireBaseManager::onEventByEventID("First_MapScene_NotStrength");
-        return false;
-    }
-    Currencies::Charge(CurrencyID::Energy, cost, EnumEconSpendType::PLAY_LEVEL, nullptr, -1);
-    return true;
-}
-
 }  // namespace
-
-std::int32_t WorldMapManager::GetEntryCost(const LevelData& level) {
-    if (level.EnergyCost <= 0 || !Level::HasSaveFile(level.LevelID)) return level.EnergyCost;
-    if (Level::IsSavedAsWon(level.LevelID)) return 0;
-    // Never more than anyone can have.
-    return std::min(level.EnergyCost + level.TimesExitedWithoutEnd,
-                    Currencies::CurrencyCaps.Item(CurrencyID::Energy));
-}
 
 bool WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(
     const std::string& levelID, bool addCurrentLevelToAndroidStack,
@@ -66,7 +44,7 @@ bool WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(
                std::to_string(QLSaveLoad::LoadLevelVersion(levelID).value_or(-1)) + ". Expected " +
                std::to_string(level.MapVersion));
     }
-    if (!TryPay(GetEntryCost(level))) return false;
+    if (!LevelEntry::TryPay(LevelEntry::GetEntryCost(level))) return false;
     if (Exists()) Instance()->mostRecentLevelId = levelID;
     if (addCurrentLevelToAndroidStack) AndroidBackPathItem::AddWorldMap();
     // The change of scene saves the purse as well.

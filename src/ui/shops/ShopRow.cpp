@@ -38,7 +38,7 @@ void ShopRow::Sell(const MatchObjectDefinition& thing, CurrencyID currency, cons
     slot->SetSize(slot->Size() * iconScale);
     ShowTexts();
     ShowIcon(lock && !lock->Unlocked());
-    m_card->currency->ShowObject(Currencies::IconPrefab(currency), false, false);
+    m_card->currency->ShowObject(Currencies::IconPrefab(currency), {.moves = false});
     UpdateInfo();
 }
 
@@ -57,7 +57,7 @@ void ShopRow::ShowTexts() {
 void ShopRow::ShowIcon(bool isSilhouette) {
     m_iconIsSilhouette = isSilhouette;
     m_card->icon->ShowAsSilhouette(isSilhouette);
-    m_card->icon->ShowObject(m_thing->Prefab(), true, false);
+    m_card->icon->ShowObject(m_thing->Prefab(), {.alignToBottom = true, .moves = false});
 }
 
 void ShopRow::UpdateInfo() {

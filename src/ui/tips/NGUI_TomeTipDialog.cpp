@@ -72,7 +72,7 @@ void NGUI_TomeTipDialog::ShowSpeaker() {
     Engine::SceneObject& slot = m_drawnSpeaker->Object();
     slot.SetActive(!name.empty());
     if (name.empty() || name == m_drawnSpeaker->PrefabNameOfDrawnObject()) return;
-    m_drawnSpeaker->ShowObject(PrefabDB::GetPrefab(name), true);
+    m_drawnSpeaker->ShowObject(PrefabDB::GetPrefab(name), {.alignToBottom = true});
     // Dragons look left by nature, away from what they say.
     const MatchObjectDefinition* definition = MatchObjectDefinition::Find(name);
     slot.SetLocalScale({definition && definition->IsAMonsterDef() ? -1.0f : 1.0f, 1, 1});
@@ -84,7 +84,7 @@ void NGUI_TomeTipDialog::ShowFocalObject() {
     m_drawnFocalObject->Object().SetActive(!name.empty());
     m_label_focusObject->Object().SetActive(definition != nullptr);
     if (definition) m_label_focusObject->SetText(definition->Name());
-    if (!name.empty()) m_drawnFocalObject->ShowObject(PrefabDB::GetPrefab(name), false);
+    if (!name.empty()) m_drawnFocalObject->ShowObject(PrefabDB::GetPrefab(name));
     LeaveInView(definition);
 }
 

@@ -104,9 +104,9 @@ class TomeTip {
     static void InitFromSaveData(const SaveData_Tutorial& data);
 
     // --- showing one ---
-    bool Show() { return Show(nullptr, false, true); }
-    bool Show(Component_TomeTipObj* tomeTipObjectComponent, bool tipRequestedManuallyByPlayer,
-              bool showCinematic);
+    bool Show() { return Show(nullptr); }
+    bool Show(Component_TomeTipObj* tomeTipObjectComponent, bool tipRequestedManuallyByPlayer = false,
+              bool showCinematic = true);
     /// The next page; after the last one the tip has been read.
     void Advance();
     void GoBackOnePage();
