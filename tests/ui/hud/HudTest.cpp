@@ -8,8 +8,10 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -42,6 +44,20 @@ class HudTest : public WholeGameTest {
         goal.SetSatisfactionCount(goal.TimesToComplete);
     }
 };
+
+TEST_F(HudTest, TheInfoBarForgetsWhatIsGone) {
+    Start(k_camp);
+    auto* bar = InterfaceParts::Find<Component_ObjectInfoBar>();
+    const auto text = [bar] {
+        return bar->Object().FindByPath("Panel/Texts/Name")->GetComponent<Engine::Label>()->Text();
+    };
+    const std::string nothing = text();
+    DrawnObject& chest = *DrawnObject::Create("Treasure_Chest");
+    chest.Select();
+    ASSERT_NE(text(), nothing);
+    chest.DestroyDrawnObject(DeathReasonID::Tapped);
+    EXPECT_EQ(text(), nothing);
+}
 
 TEST_F(HudTest, AGoalOfTheCampIsCelebratedOneAfterTheOther) {
     Start(k_camp);
