@@ -59,6 +59,16 @@ TEST_F(HudTest, TheInfoBarForgetsWhatIsGone) {
     EXPECT_EQ(text(), nothing);
 }
 
+TEST_F(HudTest, WhoHasAllChalicesWaitsForNone) {
+    Start(k_camp);
+    for (const bool isFull : {true, false}) {
+        const std::int32_t cap = Currencies::CurrencyCaps.Item(CurrencyID::Energy);
+        Currencies::SetCurrencyAmount(CurrencyID::Energy, isFull ? cap : cap - 1, false);
+        RunSeconds(1.1f);
+        EXPECT_EQ(IsShown("Energy", "Next"), !isFull);
+    }
+}
+
 TEST_F(HudTest, AGoalOfTheCampIsCelebratedOneAfterTheOther) {
     Start(k_camp);
     const std::size_t before = Rewards();
