@@ -5,6 +5,7 @@
 #include <random>
 
 #include "backend/QLServices.h"
+#include "engine/core/JsonText.h"
 #include "framework/storage/IPersistencyService.h"
 
 #include "text/ProfanityCheck.h"
@@ -47,7 +48,7 @@ std::vector<Ranking> RivalsOf(const std::string& leaderboard) {
 /// None before the first score.
 std::optional<Ranking> LoadPlayer(const std::string& leaderboard) {
     const nlohmann::json row =
-        nlohmann::json::parse(QLServices::GetDB().GetString(KeyOf(leaderboard)), nullptr, false);
+        Engine::TryReadJson<nlohmann::json>(QLServices::GetDB().GetString(KeyOf(leaderboard)));
     if (!row.is_object()) return std::nullopt;
     return Ranking{0,    row.value("name", ""), row.value("score", 0), row.value("status", 0),
                    true, std::nullopt};

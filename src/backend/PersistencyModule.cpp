@@ -5,6 +5,7 @@
 #include "backend/LocalBackend.h"
 #include "backend/RemoteAdapterFactory.h"
 #include "engine/core/Files.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/Log.h"
 #include "foundation/QLJson.h"
 
@@ -14,8 +15,8 @@ namespace {
 
 /// The names of one JSON object put into another; null takes a name away. Other texts replace each other.
 std::string Merged(const RemoteText& stored, const std::string& value) {
-    nlohmann::json all = nlohmann::json::parse(stored.value_or("{}"), nullptr, false);
-    const nlohmann::json part = nlohmann::json::parse(value, nullptr, false);
+    nlohmann::json all = Engine::TryReadJson<nlohmann::json>(stored.value_or("{}"));
+    const nlohmann::json part = Engine::TryReadJson<nlohmann::json>(value);
     if (!all.is_object() || !part.is_object()) return value;
     all.merge_patch(part);
     return all.dump();

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/JsonText.h"
 #include "engine/core/Log.h"
 
 /// Objects to JSON text and back, without throwing. Whoever calls these includes <nlohmann/json.hpp> and
@@ -23,7 +24,7 @@ std::optional<std::string> Serialize(const T& i_object) {
 template <typename T, typename Json = nlohmann::json>
 std::optional<T> Deserialize(const std::string& i_jsonString) {
     try {
-        return Json::parse(i_jsonString).template get<T>();
+        return Engine::ReadJson<Json>(i_jsonString).template get<T>();
     } catch (const std::exception& error) {
         Engine::Log::Error(std::string("Exception while deserialing data: ") + error.what());
         return std::nullopt;
