@@ -15,7 +15,9 @@ namespace {
 
 /// The names of one JSON object put into another; null takes a name away. Other texts replace each other.
 std::string Merged(const RemoteText& stored, const std::string& value) {
-    nlohmann::json all = Engine::TryReadJson<nlohmann::json>(stored.value_or("{}"));
+    const std::string old = stored.value_or("{}");
+    if (Framework::NestsTooDeeply(old) || Framework::NestsTooDeeply(value)) return value;
+    nlohmann::json all = Engine::TryReadJson<nlohmann::json>(old);
     const nlohmann::json part = Engine::TryReadJson<nlohmann::json>(value);
     if (!all.is_object() || !part.is_object()) return value;
     all.merge_patch(part);
