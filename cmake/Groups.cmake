@@ -1,17 +1,27 @@
 # Sources are compiled in groups of neighbours, since most of the work lies in the headers that they share. What
-# a source keeps to itself needs a name that is its own in its folder. A file that forgot an include may compile in its
-# group: build once with -DCMAKE_UNITY_BUILD=OFF to see.
-option(CMAKE_UNITY_BUILD "Compile sources in groups" ON)
-if(CMAKE_UNITY_BUILD)
-  # GCC takes what stands in no main file for a header, and warns of its unnamed namespaces.
-  add_compile_options(-Wno-subobject-linkage)
-endif()
+# a source keeps to itself needs a name that is its own in its folder.
+set(CMAKE_UNITY_BUILD ON)
+# GCC takes what stands in no main file for a header, and warns of its unnamed namespaces.
+add_compile_options(-Wno-subobject-linkage)
 # In bytes of source: sanitizers make the same lines take longer, and whoever changes one waits for its group.
 if(SANITIZE)
   set(GROUP_SIZE 16000)
 else()
   set(GROUP_SIZE 50000)
 endif()
+
+# A file that forgot an include may compile in its group. The target `alone` compiles each by itself, as quickly as
+# may be; tests/sources_alone asks for those that changed, and editors learn from it how a file is compiled.
+add_custom_target(alone)
+function(compile_alone target)
+  get_target_property(sources ${target} SOURCES)
+  add_library(${target}_alone OBJECT EXCLUDE_FROM_ALL ${sources})
+  target_include_directories(${target}_alone PRIVATE $<TARGET_PROPERTY:${target},INCLUDE_DIRECTORIES>)
+  target_link_libraries(${target}_alone PRIVATE $<TARGET_PROPERTY:${target},LINK_LIBRARIES>)
+  target_compile_options(${target}_alone PRIVATE -O0 -g0 -fno-sanitize=all)
+  set_target_properties(${target}_alone PROPERTIES UNITY_BUILD OFF)
+  add_dependencies(alone ${target}_alone)
+endfunction()
 
 function(group_by_folder target)
   get_target_property(sources ${target} SOURCES)
@@ -36,4 +46,5 @@ function(group_by_folder target)
     math(EXPR first "${first} + ${groups}")
   endforeach()
   set_target_properties(${target} PROPERTIES UNITY_BUILD_MODE GROUP)
+  compile_alone(${target})
 endfunction()
