@@ -31,6 +31,10 @@ void Component_Appointment::UpdateCountdown() {
     if (m_timeToAppt.Done()) CashInApptAndResetIfDone();
 }
 
+void Component_EnergyAppointment::OnUpdate() {
+    Component_Appointment::OnUpdate();
+    m_next->SetActive(!Currencies::IsFull(CurrencyID::Energy));
+}
 void Component_EnergyAppointment::CollectWhatIsDue() {
     Currencies::UpdateEnergyFromAppointment();
 }

@@ -33,8 +33,10 @@ class Component_Appointment : public Engine::Component {
 class Component_EnergyAppointment : public Component_Appointment {
   public:
     static void Describe(Engine::TypeDescriber<Component_EnergyAppointment>& type) {
+        type.Required("m_next", &Component_EnergyAppointment::m_next);
         type.Required("m_labelTime", &Component_EnergyAppointment::m_labelTime);
     }
+    void OnUpdate() override;
 
   protected:
     void CollectWhatIsDue() override;
@@ -42,6 +44,8 @@ class Component_EnergyAppointment : public Component_Appointment {
     void UpdateCountdown() override;
 
   private:
+    /// The clock with its time. It runs on unseen while the purse is full, as it brings nothing then.
+    Engine::Handle<Engine::SceneObject> m_next;
     Engine::Handle<Engine::Label> m_labelTime;
 };
 

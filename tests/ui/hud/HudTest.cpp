@@ -71,6 +71,20 @@ TEST_F(HudTest, AfterTheWinAGoalOnlyGivesItsReward) {
     EXPECT_EQ(Rewards(), before + 1);
 }
 
+TEST_F(HudTest, TheChalicesClockShowsOnlyWhileItBringsSome) {
+    Start(k_camp);
+    ASSERT_TRUE(Currencies::IsFull(CurrencyID::Energy));
+    Tap("Energy");
+    RunSeconds(0.5f);
+    for (const bool isFull : {true, false}) {
+        if (!isFull) Currencies::SetCurrencyAmount(CurrencyID::Energy, 3, false);
+        Run(2);
+        EXPECT_EQ(IsShown("Energy", "Next"), !isFull);
+        EXPECT_EQ(IsShown("State", "Next/Caption"), !isFull);
+        EXPECT_TRUE(IsShown("State", "Next/Countdown"));
+    }
+}
+
 TEST_F(HudTest, EachPlaceShowsWhatBelongsToIt) {
     using Shown = std::map<std::string, bool>;
     const std::map<std::string, Shown> places = {{k_levelID,
