@@ -111,6 +111,9 @@ struct Rect {
     constexpr float Top() const { return y + height; }
     constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
     constexpr bool Contains(Vec2 p) const { return p.x >= x && p.x < Right() && p.y >= y && p.y < Top(); }
+    constexpr bool Overlaps(const Rect& other) const {
+        return x < other.Right() && other.x < Right() && y < other.Top() && other.y < Top();
+    }
 };
 
 /// An axis-aligned box, kept as centre and half size.
@@ -124,6 +127,7 @@ struct Bounds {
     constexpr Vec3 Min() const { return center - extents; }
     constexpr Vec3 Max() const { return center + extents; }
     constexpr Vec3 Size() const { return extents * 2; }
+    constexpr Rect Front() const { return {Min().x, Min().y, Size().x, Size().y}; }
     constexpr bool operator==(const Bounds&) const = default;
 
     constexpr bool Contains(Vec3 p) const {

@@ -31,17 +31,9 @@ float WayBetween(float low, float high, float from, float to) {
     return std::max(0.0f, from - low) - std::max(0.0f, high - to);
 }
 
-Rect AreaOf(const Bounds& thing) {
-    return {thing.Min().x, thing.Min().y, thing.Size().x, thing.Size().y};
-}
-
-bool Overlap(const Rect& one, const Rect& other) {
-    return one.x < other.Right() && other.x < one.Right() && one.y < other.Top() && other.y < one.Top();
-}
-
 /// On the side of the view where its place is.
 Vec2 WayOut(const Rect& thing, Vec2 place, const Rect& view) {
-    if (!Overlap(thing, view)) return {};
+    if (!thing.Overlaps(view)) return {};
     if (place.x < view.x) return {view.x - thing.Right(), 0};
     if (place.x >= view.Right()) return {view.Right() - thing.x, 0};
     return {0, place.y < view.y ? view.y - thing.Top() : view.Top() - thing.y};
@@ -51,22 +43,34 @@ Rect Moved(const Rect& rect, Vec2 way) {
     return {rect.x + way.x, rect.y + way.y, rect.width, rect.height};
 }
 
-}  // namespace
-
-Vec2 FreeView::WayInto(const Bounds& thing) {
+Vec2 WayIntoView(const Rect& thing) {
     const Rect view = FreeArea();
-    return {WayBetween(thing.Min().x, thing.Max().x, view.x, view.Right()),
-            WayBetween(thing.Min().y, thing.Max().y, view.y, view.Top())};
+    return {WayBetween(thing.x, thing.Right(), view.x, view.Right()),
+            WayBetween(thing.y, thing.Top(), view.y, view.Top())};
 }
 
-Vec2 FreeView::WayToClearPlace(const Bounds& thing) {
-    const Vec2 wayIntoView = WayInto(thing);
-    const Rect home = AreaOf(thing);
+}  // namespace
+
+std::vector<Rect> FreeView::Covered() {
     std::vector<Rect> covered;
-    for (const CoversBoard* cover : CoversBoard::Live()) covered.push_back(cover->AreaOnBoard());
+    for (const CoversBoard* cover : CoversBoard::Live()) {
+        if (!cover->Passes()) covered.push_back(cover->AreaOnBoard());
+    }
+    return covered;
+}
+
+std::vector<Rect> FreeView::TakenFromWords() {
+    std::vector<Rect> taken;
+    for (const CoversBoard* cover : CoversBoard::Live()) taken.push_back(cover->AreaOnBoard());
+    for (const StaysReadable* sign : StaysReadable::Live()) taken.push_back(sign->AreaOnBoard());
+    return taken;
+}
+
+Vec2 FreeView::WayToClearPlace(const Rect& home, const std::vector<Rect>& covered) {
+    const Vec2 wayIntoView = WayIntoView(home);
     const auto isClear = [&](Vec2 way) {
         return std::ranges::none_of(covered,
-                                    [&](const Rect& area) { return Overlap(area, Moved(home, way)); });
+                                    [&](const Rect& area) { return area.Overlaps(Moved(home, way)); });
     };
     if (isClear(wayIntoView)) return wayIntoView;
 
@@ -99,6 +103,7 @@ Vec2 FreeView::WayToClearPlace(const Bounds& thing) {
 
 void CoversBoard::Describe(Engine::TypeDescriber<CoversBoard>& type) {
     type.Field("margin", &CoversBoard::m_margin);
+    type.Field("passes", &CoversBoard::m_passes);
 }
 
 Rect CoversBoard::AreaOnBoard() const {
@@ -119,16 +124,21 @@ void StaysReadable::Describe(Engine::TypeDescriber<StaysReadable>& type) {
     type.Field("roomBelow", &StaysReadable::m_roomBelow);
 }
 
+Rect StaysReadable::AreaOnBoard() const {
+    if (!Object().GetComponentBelow<Engine::Renderer>()) return {};
+    const Rect shown = Globals::GetTotalBounds(Object()).Front();
+    return {shown.x, shown.y - m_roomBelow, shown.width, shown.height + m_roomBelow};
+}
+
 Vec2 StaysReadable::WantedStep() const {
     const Camera* camera = Camera::Main();
-    // All of it is hidden while its fog clears.
-    if (!camera || !Object().GetComponentBelow<Engine::Renderer>()) return m_step;
-    Bounds home = Globals::GetTotalBounds(Object());
-    home.center = home.center - Vec3(m_step);
-    const Bounds withRoom = Bounds::FromMinMax(home.Min() - Vec3{0, m_roomBelow, 0}, home.Max());
+    const Rect area = AreaOnBoard();
+    if (!camera || area == Rect{}) return m_step;
+    const Rect home = Moved(area, m_step * -1);
     const Rect view = camera->WorldRect();
     const Vec2 place = Object().Parent()->Position().XY();
-    return view.Contains(place) ? FreeView::WayToClearPlace(withRoom) : WayOut(AreaOf(withRoom), place, view);
+    return view.Contains(place) ? FreeView::WayToClearPlace(home, FreeView::Covered())
+                                : WayOut(home, place, view);
 }
 
 void StaysReadable::OnLateUpdate() {
