@@ -34,8 +34,11 @@ void Component_Spawner::TryAddProgressMeter() {
         return;
     }
     m_meter = m_drawnObject->AttachProgressBar(
-        PrefabDB::kPrefabName_ProgressBar_InWorldEmit,
-        [this](Engine::Slider& bar, Engine::Label*) { bar.SetValue(m_timeToNextSpawn.PercentElapsed()); });
+        PrefabDB::kPrefabName_ProgressBar_InWorldEmit, [this](Engine::Slider& bar, Engine::Label*) {
+            // Nothing grows while its land sleeps.
+            bar.Object().SetActive(!m_drawnObject->Dead());
+            bar.SetValue(m_timeToNextSpawn.PercentElapsed());
+        });
 }
 
 bool Component_Spawner::HasChargesLeft() const {
