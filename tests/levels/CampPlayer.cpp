@@ -167,7 +167,7 @@ bool CampPlayer::SellSomething() {
         if (!worst || thing->SellValue() < worst->SellValue()) worst = thing;
     }
     if (!worst) return false;
-    worst->TrySell(true, false);
+    worst->TrySell(true);
     LevelPlayer::Wait(k_decisionSeconds);
     return true;
 }

@@ -15,6 +15,7 @@
 #include "foundation/Globals.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelEntry.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
@@ -147,9 +148,8 @@ class EveningsTest : public JourneyTest {
         for (const auto& [id, level] : LevelDataManager::LevelData) {
             if (!level->HasWinCondition() || level->IsChallenge || level->IsSecret || level->IsTest) continue;
             if (level->EverCompleted()) continue;
-            return Currencies::CanAfford(CurrencyID::Energy, WorldMapManager::GetEntryCost(*level))
-                       ? level.get()
-                       : nullptr;
+            return Currencies::CanAfford(CurrencyID::Energy, LevelEntry::GetEntryCost(*level)) ? level.get()
+                                                                                               : nullptr;
         }
         return nullptr;
     }
@@ -216,15 +216,6 @@ class EveningsTest : public JourneyTest {
                 return;
             }
         }
-    }
-
-    static void CloseWhatIsOpen() {
-        for (int tries = 20; tries > 0 && !Game::CurrentLevel->ShouldSimulateLevel(); --tries) {
-            SkipTip();
-            Game::TEST_SimulateAndroidBackButtonPress = true;
-            Run(20);
-        }
-        EXPECT_TRUE(Game::CurrentLevel->ShouldSimulateLevel()) << "time stands still";
     }
 
     void NoteCoins() {

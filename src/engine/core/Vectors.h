@@ -114,6 +114,16 @@ struct Rect {
     constexpr bool Overlaps(const Rect& other) const {
         return x < other.Right() && other.x < Right() && y < other.Top() && other.y < Top();
     }
+    /// How far it must move to lie within another one; what is larger comes to stand in its middle.
+    constexpr Vec2 WayInto(const Rect& room) const {
+        return {WayBetween(x, Right(), room.x, room.Right()), WayBetween(y, Top(), room.y, room.Top())};
+    }
+
+  private:
+    static constexpr float WayBetween(float low, float high, float from, float to) {
+        if (high - low > to - from) return (from + to - low - high) / 2;
+        return std::max(0.0f, from - low) - std::max(0.0f, high - to);
+    }
 };
 
 /// An axis-aligned box, kept as centre and half size.
@@ -127,6 +137,7 @@ struct Bounds {
     constexpr Vec3 Min() const { return center - extents; }
     constexpr Vec3 Max() const { return center + extents; }
     constexpr Vec3 Size() const { return extents * 2; }
+    /// Without its depth.
     constexpr Rect Front() const { return {Min().x, Min().y, Size().x, Size().y}; }
     constexpr bool operator==(const Bounds&) const = default;
 

@@ -49,7 +49,8 @@ class Texture {
     const Image* ReadAhead();
     /// Frees them where they can be decoded again.
     void DropPixels();
-    /// For pictures that are drawn into: change the pixels of these rows, and the graphics card gets them anew.
+    /// For pictures that are drawn into: change the pixels of these rows, and the graphics card gets them
+    /// anew.
     Image& ChangePixels(int firstRow, int rowCount);
     int Version() const { return m_version; }
     struct Rows {

@@ -31,10 +31,6 @@ void Component_Appointment::UpdateCountdown() {
     if (m_timeToAppt.Done()) CashInApptAndResetIfDone();
 }
 
-void Component_EnergyAppointment::OnUpdate() {
-    Component_Appointment::OnUpdate();
-    m_next->SetActive(!Currencies::IsFull(CurrencyID::Energy));
-}
 void Component_EnergyAppointment::CollectWhatIsDue() {
     Currencies::UpdateEnergyFromAppointment();
 }
@@ -44,6 +40,7 @@ float Component_EnergyAppointment::SecondsUntilNext() const {
 void Component_EnergyAppointment::UpdateCountdown() {
     Component_Appointment::UpdateCountdown();
     m_labelTime->SetText(m_timeToAppt.GetDisplayString(1));
+    m_countdown->SetActive(!Currencies::IsFull(CurrencyID::Energy));
 }
 
 void Component_LifeAppointment::CollectWhatIsDue() {

@@ -33,10 +33,9 @@ class Component_Appointment : public Engine::Component {
 class Component_EnergyAppointment : public Component_Appointment {
   public:
     static void Describe(Engine::TypeDescriber<Component_EnergyAppointment>& type) {
-        type.Required("m_next", &Component_EnergyAppointment::m_next);
         type.Required("m_labelTime", &Component_EnergyAppointment::m_labelTime);
+        type.Required("m_countdown", &Component_EnergyAppointment::m_countdown);
     }
-    void OnUpdate() override;
 
   protected:
     void CollectWhatIsDue() override;
@@ -44,9 +43,9 @@ class Component_EnergyAppointment : public Component_Appointment {
     void UpdateCountdown() override;
 
   private:
-    /// The clock with its time. It runs on unseen while the purse is full, as it brings nothing then.
-    Engine::Handle<Engine::SceneObject> m_next;
     Engine::Handle<Engine::Label> m_labelTime;
+    /// With its clock. Whoever has all chalices waits for none.
+    Engine::Handle<Engine::SceneObject> m_countdown;
 };
 
 /// The next life.

@@ -4,6 +4,9 @@
 #include "economy/Currencies.h"
 #include "economy/ShopSaveManager.h"
 #include "economy/StarLock.h"
+#include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/SpriteWidget.h"
 #include "foundation/Globals.h"
 #include "foundation/Rarity.h"
@@ -16,6 +19,7 @@
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/onboard/FloatingText.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/shops/ShopList.h"
 #include "ui/toolkit/GuiManager.h"
 
@@ -23,10 +27,12 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-/// Many things have no level, and some no description.
-void ShowOrHide(Engine::Label& label, const std::string& text) {
-    label.SetText(text);
-    label.Object().SetActive(!text.empty());
+constexpr double k_doubleTapSeconds = 0.4;
+
+/// The camera doesn't go after what is bought while the player has fixed it.
+bool IsBehindTheShop(const DrawnObject& bought) {
+    const Engine::Vec3 pixel = CameraManager::Camera()->WorldToScreen(bought.DrawnCenter());
+    return CameraManager::Instance()->isLocked && Engine::InterfaceInput::WidgetAt(pixel.XY());
 }
 
 bool IsRare(const MatchObjectDefinition& thing) {
@@ -44,7 +50,7 @@ void ShopRow::Sell(const MatchObjectDefinition& thing, CurrencyID currency, cons
     slot->SetSize(slot->Size() * iconScale);
     ShowTexts();
     ShowIcon(lock && !lock->Unlocked());
-    m_card->currency->ShowObject(Currencies::IconPrefab(currency), false, false);
+    m_card->currency->ShowObject(Currencies::IconPrefab(currency), {.moves = false});
     UpdateInfo();
 }
 
@@ -54,14 +60,16 @@ void ShopRow::ShowTexts() {
     } else {
         m_card->name->SetText(m_thing->Name());
     }
-    ShowOrHide(*m_card->level, m_thing->GetVisibleLevelText());
-    ShowOrHide(*m_card->description, m_thing->DescriptionShort_Base());
+    const std::string level = m_thing->GetVisibleLevelText();
+    m_card->level->SetText(level);
+    m_card->level->Object().SetActive(!level.empty());
+    m_card->description->SetText(m_thing->DescriptionShort_Base());
 }
 
 void ShopRow::ShowIcon(bool isSilhouette) {
     m_iconIsSilhouette = isSilhouette;
     m_card->icon->ShowAsSilhouette(isSilhouette);
-    m_card->icon->ShowObject(m_thing->Prefab(), true, false);
+    m_card->icon->ShowObject(m_thing->Prefab(), {.alignToBottom = true, .moves = false});
 }
 
 void ShopRow::UpdateInfo() {
@@ -75,10 +83,13 @@ void ShopRow::ShowLock(bool isUnlocked) {
     m_card->open->SetActive(isUnlocked);
     m_card->locked->SetActive(!isUnlocked);
     m_card->scaler->SetEnabled(!m_lock || !m_lock->Locked());
+    const bool isReadyToUnlock = m_lock && m_lock->ReadyToUnlock();
+    m_card->tapToUnlock->SetActive(isReadyToUnlock);
+    // Both need the same room.
+    m_card->description->Object().SetActive(!isReadyToUnlock && !m_card->description->Text().empty());
     if (m_lock) {
         m_card->stars->SetText(std::to_string(LevelDataManager::TotalStarsEarned()) + "/" +
                                std::to_string(m_lock->StarsToUnlock));
-        m_card->tapToUnlock->SetActive(m_lock->ReadyToUnlock());
     }
     if (m_iconIsSilhouette == isUnlocked) ShowIcon(!isUnlocked);
 }
@@ -107,6 +118,7 @@ void ShopRow::Event_Pressed() {
         if (m_lock->ReadyToUnlock()) Unlock();
         return;
     }
+    if (m_unlockedAt >= 0 && Engine::Time::Now() < m_unlockedAt + k_doubleTapSeconds) return;
     SendFunnelEvent("itemClicked");
     const bool costsGems = m_currency == CurrencyID::Premium;
     if (costsGems && !Currencies::CanAfford(m_currency, CurrentCost)) {
@@ -122,6 +134,7 @@ void ShopRow::Unlock() {
     Sounds::Play(&AudioManager::SFX_Unlock);
     Sounds::Play(UnlockFanfare());
     ShopSaveManager::NewUnlockActivated(m_lock->SaveID);
+    m_unlockedAt = Engine::Time::Now();
     UpdateInfo();
     Globals::CreateParticlesOverUI("ParticleRoot_ChestUnlock", *m_card->name, m_card->button->Object());
 }
@@ -147,6 +160,10 @@ void ShopRow::CompletePurchase() {
         case PurchaseResult::Bought:
             Sounds::Play(&AudioManager::SFX_BuyFromShop);
             ShowBought(*bought);
+            if (auto* shop = Object().GetComponentAbove<Component_NGUI_UberShop>();
+                shop && IsBehindTheShop(*bought)) {
+                shop->ShowOnceClosed(*this, *bought);
+            }
             CameraManager::Instance()->SetFollowTarget(bought, true);
             CameraManager::Instance()->SetCameraCenterOffset(0, 0, panelHeight, 0);
             SendFunnelEvent("success");

@@ -26,11 +26,6 @@ Rect FreeArea() {
     return {view.x + k_rim, view.y + k_rim, view.width - 2 * k_rim, view.height * k_free - k_rim};
 }
 
-float WayBetween(float low, float high, float from, float to) {
-    if (high - low > to - from) return (from + to - low - high) / 2;
-    return std::max(0.0f, from - low) - std::max(0.0f, high - to);
-}
-
 /// On the side of the view where its place is.
 Vec2 WayOut(const Rect& thing, Vec2 place, const Rect& view) {
     if (!thing.Overlaps(view)) return {};
@@ -41,12 +36,6 @@ Vec2 WayOut(const Rect& thing, Vec2 place, const Rect& view) {
 
 Rect Moved(const Rect& rect, Vec2 way) {
     return {rect.x + way.x, rect.y + way.y, rect.width, rect.height};
-}
-
-Vec2 WayIntoView(const Rect& thing) {
-    const Rect view = FreeArea();
-    return {WayBetween(thing.x, thing.Right(), view.x, view.Right()),
-            WayBetween(thing.y, thing.Top(), view.y, view.Top())};
 }
 
 }  // namespace
@@ -67,7 +56,7 @@ std::vector<Rect> FreeView::TakenFromWords() {
 }
 
 Vec2 FreeView::WayToClearPlace(const Rect& home, const std::vector<Rect>& covered) {
-    const Vec2 wayIntoView = WayIntoView(home);
+    const Vec2 wayIntoView = home.WayInto(FreeArea());
     const auto isClear = [&](Vec2 way) {
         return std::ranges::none_of(covered,
                                     [&](const Rect& area) { return area.Overlaps(Moved(home, way)); });

@@ -8,8 +8,10 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -43,6 +45,33 @@ class HudTest : public WholeGameTest {
     }
 };
 
+TEST_F(HudTest, TheInfoBarForgetsWhatIsGone) {
+    Start(k_camp);
+    auto* bar = InterfaceParts::Find<Component_ObjectInfoBar>();
+    const auto text = [bar] {
+        return bar->Object().FindByPath("Panel/Texts/Name")->GetComponent<Engine::Label>()->Text();
+    };
+    const std::string nothing = text();
+    DrawnObject& chest = *DrawnObject::Create("Treasure_Chest");
+    chest.Select();
+    ASSERT_NE(text(), nothing);
+    chest.DestroyDrawnObject(DeathReasonID::Tapped);
+    EXPECT_EQ(text(), nothing);
+}
+
+TEST_F(HudTest, WhoHasAllChalicesWaitsForNone) {
+    Start(k_camp);
+    Tap("Energy");
+    for (const bool isFull : {true, false}) {
+        const std::int32_t cap = Currencies::CurrencyCaps.Item(CurrencyID::Energy);
+        Currencies::SetCurrencyAmount(CurrencyID::Energy, isFull ? cap : cap - 1, false);
+        RunSeconds(1.1f);
+        EXPECT_EQ(IsShown("Energy", "Next"), !isFull);
+        EXPECT_EQ(IsShown("State", "Next/Caption"), !isFull);
+        EXPECT_TRUE(IsShown("State", "Next/Countdown"));
+    }
+}
+
 TEST_F(HudTest, AGoalOfTheCampIsCelebratedOneAfterTheOther) {
     Start(k_camp);
     const std::size_t before = Rewards();
@@ -69,20 +98,6 @@ TEST_F(HudTest, AfterTheWinAGoalOnlyGivesItsReward) {
     RunSeconds(3.2f);
     EXPECT_FALSE(IsShown("Goal 2"));
     EXPECT_EQ(Rewards(), before + 1);
-}
-
-TEST_F(HudTest, TheChalicesClockShowsOnlyWhileItBringsSome) {
-    Start(k_camp);
-    ASSERT_TRUE(Currencies::IsFull(CurrencyID::Energy));
-    Tap("Energy");
-    RunSeconds(0.5f);
-    for (const bool isFull : {true, false}) {
-        if (!isFull) Currencies::SetCurrencyAmount(CurrencyID::Energy, 3, false);
-        Run(2);
-        EXPECT_EQ(IsShown("Energy", "Next"), !isFull);
-        EXPECT_EQ(IsShown("State", "Next/Caption"), !isFull);
-        EXPECT_TRUE(IsShown("State", "Next/Countdown"));
-    }
 }
 
 TEST_F(HudTest, EachPlaceShowsWhatBelongsToIt) {

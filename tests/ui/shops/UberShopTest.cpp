@@ -1,11 +1,14 @@
+#include "board/FogMap.h"
 #include "creatures/MonsterDefinition.h"
 #include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/ShopSaveManager.h"
 #include "economy/ShopStock.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "levels/LevelDataManager.h"
 #include "tests/analytics/RecordedAnalytics.h"
 #include "tests/economy/EconomyTest.h"
+#include "ui/onboard/FloatingText.h"
 #include "ui/shops/Component_NGUI_BuildMenu.h"
 #include "ui/shops/Component_NGUI_ShopMenu.h"
 #include "ui/shops/Component_NGUI_TimedShopMenu.h"
@@ -77,11 +80,72 @@ TEST_F(UberShopTest, ATapBuysForThePriceShownAndALockTakesATapOfItsOwn) {
     const std::int32_t left = Coins();
     const std::int32_t priceBehindTheLock = rows[1]->ShownCost();
     rows[1]->Event_Pressed();
-    EXPECT_EQ(Coins(), left) << "the first tap opens the lock";
+    rows[1]->Event_Pressed();
+    EXPECT_EQ(Coins(), left) << "the first tap opens the lock, and its second half is no purchase";
+    Frame(30);
     rows[1]->Event_Pressed();
     EXPECT_EQ(Coins(), left - priceBehindTheLock);
     rows[2]->Event_Pressed();
     EXPECT_EQ(Coins(), left - priceBehindTheLock) << "stars are missing";
+}
+
+TEST_F(UberShopTest, WhatIsBoughtComesWhereThePlayerSeesIt) {
+    CameraManager::Instance()->Object().SetPosition(Engine::Vec3(board->Bounds().center.XY(), -10));
+    // Over the middle of what the shop leaves in view.
+    for (int x = 0; x < 8; ++x) board->m_fogMap->Set(x, 7, FogGroupID::A);
+    Open(Component_NGUI_UberShop::EggTab);
+    Component_NGUI_ShopMenu_Scroll_Item* row = Rows<Component_NGUI_ShopMenu_Scroll_Item>().front();
+    std::size_t seen = 0;
+    for (int i = 0; i < 4; ++i) row->Event_Pressed();
+    for (const DrawnObject* egg : All("Dragon_Crimson_0")) {
+        EXPECT_FALSE(board->m_fogMap->Touches(egg->m_metaCell)) << egg->ToString();
+        const Engine::Vec3 pixel = CameraManager::Camera()->WorldToScreen(egg->Position());
+        if (!Engine::InterfaceInput::WidgetAt(pixel.XY())) ++seen;
+    }
+    EXPECT_EQ(seen, 4u);
+}
+
+TEST_F(UberShopTest, WhatHadToComeBehindTheShopIsShownOnceItCloses) {
+    Engine::Templates::Create("FloatingTextManager");
+    CameraManager* camera = CameraManager::Instance();
+    // All that the shop leaves in view, and more.
+    for (int y = 2; y < 8; ++y) {
+        for (int x = 0; x < 8; ++x) board->m_fogMap->Set(x, y, FogGroupID::A);
+    }
+    for (const bool isFixed : {false, true}) {
+        SCOPED_TRACE(isFixed);
+        camera->isLocked = isFixed;
+        camera->Object().SetPosition(Engine::Vec3(board->Bounds().center.XY(), -10));
+        Open(Component_NGUI_UberShop::EggTab);
+        Rows<Component_NGUI_ShopMenu_Scroll_Item>().front()->Event_Pressed();
+        Frame(200);
+        ASSERT_TRUE(Engine::World::FindAll<FloatingText>().empty());
+        shop->CloseShopClicked();
+        EXPECT_EQ(Engine::World::FindAll<FloatingText>().size(), isFixed ? 1u : 0u);
+    }
+}
+
+TEST_F(UberShopTest, ACardThatIsCutOffIsNotBoughtUnseen) {
+    LevelDataManager::TotalLevelStarsEarned = 1000;
+    Open(Component_NGUI_UberShop::EggTab);
+    const auto touchTheLastCardInView = [] {
+        Engine::Vec2 pixel{1000, 100};
+        const Engine::Widget* card = nullptr;
+        while (!card || !card->Object().GetComponent<ShopRow>()) {
+            --pixel.x;
+            card = Engine::InterfaceInput::WidgetAt(pixel);
+        }
+        Engine::Input::Press(1, pixel);
+        Frame(2);
+        Engine::Input::Release(1, pixel);
+        Frame(200);
+    };
+    touchTheLastCardInView();
+    // One opens its lock, the next one buys.
+    touchTheLastCardInView();
+    EXPECT_EQ(Coins(), k_startAmount);
+    touchTheLastCardInView();
+    EXPECT_LT(Coins(), k_startAmount);
 }
 
 TEST_F(UberShopTest, ABuildingNeedsRoomForItsSite) {
