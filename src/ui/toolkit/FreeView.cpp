@@ -1,6 +1,8 @@
 #include "ui/toolkit/FreeView.h"
 
 #include <algorithm>
+#include <cmath>
+#include <functional>
 
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
@@ -38,6 +40,26 @@ Rect Moved(const Rect& rect, Vec2 way) {
     return {rect.x + way.x, rect.y + way.y, rect.width, rect.height};
 }
 
+/// So that rounding doesn't make neighbours overlap.
+constexpr float k_gap = 0.001f;
+
+/// Where a thing is clear of all these areas if it moves to the right. They are sorted by their left sides:
+/// then none that it has passed can lie in its way again.
+float RightOf(Rect thing, const std::vector<Rect>& fromTheLeft) {
+    for (const Rect& area : fromTheLeft) {
+        if (area.Overlaps(thing)) thing.x = area.Right() + k_gap;
+    }
+    return thing.x;
+}
+
+/// The same to the left.
+float LeftOf(Rect thing, const std::vector<Rect>& fromTheRight) {
+    for (const Rect& area : fromTheRight) {
+        if (area.Overlaps(thing)) thing.x = area.x - thing.width - k_gap;
+    }
+    return thing.x;
+}
+
 }  // namespace
 
 std::vector<Rect> FreeView::Covered() {
@@ -57,32 +79,34 @@ std::vector<Rect> FreeView::TakenFromWords() {
 
 Vec2 FreeView::WayToClearPlace(const Rect& home, const std::vector<Rect>& covered) {
     const Vec2 wayIntoView = home.WayInto(FreeArea());
-    const auto isClear = [&](Vec2 way) {
-        return std::ranges::none_of(covered,
-                                    [&](const Rect& area) { return area.Overlaps(Moved(home, way)); });
-    };
-    if (isClear(wayIntoView)) return wayIntoView;
+    const Rect inView = Moved(home, wayIntoView);
+    if (std::ranges::none_of(covered, [&](const Rect& area) { return area.Overlaps(inView); }))
+        return wayIntoView;
 
-    // The nearest clear place touches something, on one side at least.
-    std::vector<float> across{wayIntoView.x};
+    std::vector<Rect> fromTheLeft = covered;
+    std::ranges::sort(fromTheLeft, {}, &Rect::x);
+    std::vector<Rect> fromTheRight = covered;
+    std::ranges::sort(fromTheRight, std::greater(), &Rect::Right);
+    // The nearest clear place lies as high as this one, or just above or below something.
     std::vector<float> upward{wayIntoView.y};
-    for (const Rect& area : covered) {
-        across.insert(across.end(), {area.x - home.Right(), area.Right() - home.x});
-        upward.insert(upward.end(), {area.y - home.Top(), area.Top() - home.y});
-    }
+    for (const Rect& area : covered)
+        upward.insert(upward.end(), {area.y - home.Top() - k_gap, area.Top() - home.y + k_gap});
+    std::ranges::sort(upward, {}, [](float y) { return std::abs(y); });
+
     const Rect view = FreeArea();
-    constexpr float k_rounding = 0.001f;
     const auto isInView = [&](const Rect& place) {
-        return place.x >= view.x - k_rounding && place.y >= view.y - k_rounding &&
-               place.Right() <= view.Right() + k_rounding && place.Top() <= view.Top() + k_rounding;
+        return place.x >= view.x - k_gap && place.y >= view.y - k_gap &&
+               place.Right() <= view.Right() + k_gap && place.Top() <= view.Top() + k_gap;
     };
     Vec2 nearest = wayIntoView;
     float shortest = view.width + view.height;
-    for (const float x : across) {
-        for (const float y : upward) {
-            const Vec2 way{x, y};
+    for (const float y : upward) {
+        if (std::abs(y) >= shortest) break;
+        const Rect row = Moved(home, {wayIntoView.x, y});
+        for (const float x : {RightOf(row, fromTheLeft), LeftOf(row, fromTheRight)}) {
+            const Vec2 way{x - home.x, y};
             const float length = Engine::Distance(way, {});
-            if (length >= shortest || !isInView(Moved(home, way)) || !isClear(way)) continue;
+            if (length >= shortest || !isInView(Moved(home, way))) continue;
             nearest = way;
             shortest = length;
         }
