@@ -7,6 +7,7 @@
 #include <iostream>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
+#include <utility>
 
 #include "Drawing.h"
 
@@ -182,24 +183,28 @@ Atlas::Atlas(const fs::path& folder)
     std::ranges::sort(sprites, {}, &Sprite::name);
 }
 
-// Pages are filled in the order of names: what belongs together is seen, and read, together.
+// Pages are filled in the order of names: what belongs together is seen, and read, together. A large picture
+// has a page to itself, so that nobody reads it for the small ones beside it.
 void Atlas::PlaceSprites() {
-    std::vector<Sprite*> page;
-    const auto finishPage = [&] {
-        // One that is larger has a page to itself.
-        const Image& first = page.front()->image;
-        FitOnPage(page, std::max(m_pageSize, std::max(first.width, first.height) + 2 * k_padding));
+    const auto place = [this](const std::vector<Sprite*>& page, int pageSize) {
+        FitOnPage(page, pageSize);
         for (Sprite* sprite : page) sprite->page = int(m_pages.size());
         m_pages.push_back(PageFor(page));
-        page.clear();
     };
+    std::vector<Sprite*> page;
     for (Sprite& sprite : sprites) {
+        const int width = sprite.image.width, height = sprite.image.height;
+        const int longSide = std::max(width, height) + 2 * k_padding;
+        if (longSide > m_pageSize || 4 * width * height > m_pageSize * m_pageSize) {
+            place({&sprite}, longSide);
+            continue;
+        }
         std::vector<Sprite*> withIt = page;
         withIt.push_back(&sprite);
-        if (!page.empty() && !FitOnPage(withIt, m_pageSize)) finishPage();
+        if (!FitOnPage(withIt, m_pageSize)) place(std::exchange(page, {}), m_pageSize);
         page.push_back(&sprite);
     }
-    if (!page.empty()) finishPage();
+    if (!page.empty()) place(page, m_pageSize);
 }
 
 std::string Atlas::PageName(size_t page) const {

@@ -55,25 +55,24 @@ void CopyToCard(int level, const Image& image) {
 }
 
 void Upload(Texture& texture, CardTexture& card) {
+    const Image& image = texture.Pixels();
+    const bool isGrey = image.channels == 1;
+    if (!isGrey && card.smallerCopies.empty()) card.MakeSmallerCopies(image);
+    std::vector<const Image*> levels;
+    if (!card.isHalved || card.smallerCopies.empty()) levels.push_back(&image);
+    for (const Image& copy : card.smallerCopies) levels.push_back(&copy);
+
     const GLint wrap = texture.Repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    // Told before the pixels come: else drivers keep room for levels that never do, or move what is there.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isGrey ? GL_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, GLint(levels.size()) - 1);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    const Image& image = texture.Pixels();
-    if (image.channels == 1) {
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-        CopyToCard(0, image);
-        return;
-    }
-    if (card.smallerCopies.empty()) card.MakeSmallerCopies(image);
-    int level = 0;
-    if (!card.isHalved || card.smallerCopies.empty()) CopyToCard(level++, image);
-    for (const Image& copy : card.smallerCopies) CopyToCard(level++, copy);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, level - 1);
+    for (std::size_t level = 0; level < levels.size(); ++level) CopyToCard(GLint(level), *levels[level]);
     card.smallerCopies.clear();
-    texture.DropPixels();
+    if (!isGrey) texture.DropPixels();
 }
 
 /// A new letter changes a small part of its page.

@@ -84,7 +84,7 @@ bool RunsAlready(const Options& options, const std::function<std::string()>& tex
 
 /// What a decoded picture took goes back to the system at once, whichever thread read it.
 void ReturnLargeMemoryAtOnce() {
-    constexpr int k_large = 256 * 1024;
+    constexpr int k_large = 1024 * 1024;
     mallopt(M_MMAP_THRESHOLD, k_large);
 }
 
