@@ -3,7 +3,7 @@
 #include <GLES3/gl3.h>
 #include <malloc.h>
 
-#include <future>
+#include <utility>
 
 #include "engine/core/StaticState.h"
 #include "engine/draw/Texture.h"
@@ -135,20 +135,20 @@ CardTexture& CardTexture::Of(Texture& texture) {
 }
 
 void CardTexture::Prepare(const std::set<Texture*>& textures) {
-    // They are waited for as this goes. Where there are no threads, each is read when it is bound.
-    std::vector<std::future<void>> readers;
     for (Texture* texture : textures) {
         CardTexture& card = Of(*texture);
         if (card.IsThere()) continue;
-        readers.push_back(std::async([texture, &card] {
+        // Without a thread to spare, it is read when it is waited for.
+        card.reader = std::async([texture, &card] {
             const Image* image = texture->ReadAhead();
             if (image && image->channels != 1) card.MakeSmallerCopies(*image);
-        }));
+        });
     }
 }
 
 void CardTexture::Bind(Texture& texture) {
     CardTexture* card = &Of(texture);
+    if (card->reader.valid()) std::exchange(card->reader, {}).wait();
     if (!card->IsThere()) {
         card->window = s_window;
         card->version = 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <future>
 #include <set>
 #include <vector>
 
@@ -19,6 +20,8 @@ struct CardTexture {
     bool isDrawnInThisScene = false;
     /// Half and a quarter as large, from when they are made until the card has them.
     std::vector<Image> smallerCopies;
+    /// While its pixels are read on another thread.
+    std::future<void> reader;
 
     CardTexture();
     ~CardTexture();
@@ -30,7 +33,8 @@ struct CardTexture {
     bool IsThere() const;
     void Free();
     void MakeSmallerCopies(const Image& image);
-    /// Reads those that the card lacks, all at the same time: a new scene needs many in its first frame.
+    /// Begins to read those that the card lacks, all at the same time: a new scene needs many in its first
+    /// frame. Each must be bound next.
     static void Prepare(const std::set<Texture*>& textures);
     /// Binds the texture to the current unit, and copies its pixels first if they are new.
     static void Bind(Texture& texture);
