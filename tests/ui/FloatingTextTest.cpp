@@ -1,5 +1,8 @@
+#include "board/Board.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Templates.h"
 #include "engine/text/TextMesh.h"
+#include "engine/widgets/Label.h"
 #include "foundation/Globals.h"
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/start/WholeGameTest.h"
@@ -95,5 +98,22 @@ TEST_F(FloatingTextInGameTest, NoneLiesInAnotherOrUnderWhatCoversTheBoard) {
         for (const Engine::Rect& other : readable)
             EXPECT_FALSE(area.Overlaps(other)) << text->Object().Name();
         readable.push_back(area);
+    }
+}
+
+TEST_F(FloatingTextInGameTest, AMeterBehindTheInterfaceShowsNoHalfWords) {
+    Start("Level_Home");
+    constexpr int k_untilTheViewRests = 300;
+    Run(k_untilTheViewRests);
+    Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_HealLand");
+    Board::PutIntoWorldUI(meter);
+    auto* words = meter.FindByPath("Label")->GetComponent<Engine::Label>();
+    words->SetText("1/2");
+    const Engine::Vec2 corner = FreeView::Covered().front().Center();
+    const Engine::Vec2 middle = Engine::Camera::Main()->WorldRect().Center();
+    for (const auto& [place, alpha] : {std::pair{corner, 0.0f}, std::pair{middle, 1.0f}}) {
+        meter.SetPosition(Vec3(place));
+        Run(2);
+        EXPECT_EQ(words->Alpha(), alpha);
     }
 }

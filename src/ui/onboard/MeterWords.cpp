@@ -4,6 +4,7 @@
 
 #include "engine/widgets/Widget.h"
 #include "ui/onboard/FloatingText.h"
+#include "ui/toolkit/FreeView.h"
 
 namespace Quorlan::Velmora {
 
@@ -22,7 +23,9 @@ void MeterWords::OnLateUpdate() {
     const bool isInOthers = std::any_of(s_live.begin(), self, [&area](const MeterWords* older) {
         return older->m_isShown && AreaOf(*older).Overlaps(area);
     });
-    m_isShown = !isInOthers && !FloatingText::IsAnyIn(area);
+    const auto covers = [&area](const Engine::Rect& cover) { return cover.Overlaps(area); };
+    m_isShown =
+        !isInOthers && !FloatingText::IsAnyIn(area) && std::ranges::none_of(FreeView::Covered(), covers);
     if (auto* widget = Object().GetComponent<Engine::Widget>()) widget->SetAlpha(m_isShown ? 1 : 0);
 }
 
