@@ -1,5 +1,8 @@
 #include "ui/events/Modal_EventEntry.h"
 
+#include <algorithm>
+
+#include "engine/core/Time.h"
 #include "text/FormatTimeSpan.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
@@ -18,9 +21,15 @@ void Modal_EventEntry::Show(const std::string& eventName, double secondsLeft, co
     titleLabel->SetText(TextFormat::Fill(Script::Event_Title(), {eventName}));
     EventDescription->SetText(
         TextFormat::Fill(Script::Thanksgiving_Event_Pre_Event_Popup_Desc(), {eventName}));
-    timeLabel->SetText(FormatTimeSpan(static_cast<std::int64_t>(secondsLeft)));
+    m_begin = Engine::Time::Utc() + secondsLeft;
+    ShowTimeLeft();
     TeaserImage->SetSpriteName(spriteName);
     m_transitioner->Show();
+}
+
+void Modal_EventEntry::ShowTimeLeft() {
+    const double secondsLeft = std::max(m_begin - Engine::Time::Utc(), 0.0);
+    timeLabel->SetText(FormatTimeSpan(static_cast<std::int64_t>(secondsLeft)));
 }
 
 }  // namespace Quorlan::Velmora

@@ -18,7 +18,12 @@ class Modal_EventEntry : public Engine::Component {
     void Show(const std::string& eventName, double secondsLeft, const std::string& spriteName);
     void Hide() { m_transitioner->Hide(); }
 
+    void OnUpdate() override { ShowTimeLeft(); }
+
   private:
+    void ShowTimeLeft();
+
+    double m_begin = 0;
     Engine::Handle<Engine::Label> titleLabel;
     Engine::Handle<Engine::Label> timeLabel;
     Engine::Handle<Engine::Label> EventDescription;
