@@ -1,7 +1,7 @@
 #include "tests/levels/CampPlayer.h"
 
 #include <algorithm>
-#include <array>
+#include <iterator>
 
 #include "board/Board.h"
 #include "creatures/Enemy.h"
@@ -9,10 +9,14 @@
 #include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/Currencies.h"
 #include "foundation/Globals.h"
+#include "levels/GoalManager.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
 #include "tests/economy/CoinWishes.h"
+#include "tests/levels/FreeThings.h"
+#include "ui/shops/Modal_TimedBundle.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -33,8 +37,18 @@ bool HasNothingToDo(const Monster& dragon) {
     return dragon.Idle() && !dragon.WasSentByPlayer() && dragon.HasWorkCapacityAvailable() &&
            (state == MonsterStateID::Idle || state == MonsterStateID::Wander);
 }
-/// A home for every two dragons, and room in a purse that is half full.
+/// An open goal names it, or what is made of it.
+bool IsAskedFor(const MatchObjectDefinition& kind) {
+    const bool isNamed = std::ranges::any_of(GoalManager::StarGoals(), [&kind](const Goal* goal) {
+        return !goal->m_completed && goal->PrefabName == kind.PrefabName;
+    });
+    const MatchObjectDefinition* made = LevelPlayer::WhatItMakes(kind);
+    return isNamed || (made && IsAskedFor(*made));
+}
+
+/// For a goal, a home for every two dragons, and room in a purse that is half full.
 bool IsOfUse(const MatchObjectDefinition& building) {
+    if (IsAskedFor(building)) return true;
     const auto isHalfFull = [](CurrencyID currency) {
         return 2 * Currencies::GetCurrencyAmount(currency) > Currencies::CurrencyCaps.Item(currency);
     };
@@ -43,26 +57,42 @@ bool IsOfUse(const MatchObjectDefinition& building) {
     return Monster::Monsters.size() > 2 * CountOf(CategoryID::MonsterHouse);
 }
 
-/// Three eggs are a dragon; those that lie there already count.
+/// Little things, and what the camp has many of without being able to merge them.
+bool CanBeSpared(const DrawnObject& thing) {
+    constexpr int k_simple = 2;
+    constexpr std::int32_t k_enough = 3;
+    const MatchObjectDefinition& kind = *thing.Definition;
+    if (kind.IsEgg || kind.HasCategory(CategoryID::MonsterHouse)) return false;
+    return kind.ItemLevel <= k_simple ||
+           (!kind.Matchable() && DrawnObject::GetObjectCountOfType(kind) > k_enough);
+}
+
+/// Three eggs are a dragon; those that lie there already count, and so does a goal.
 float CostOfPower(const CoinWish& egg) {
+    constexpr float k_worthOfAGoal = 4;
     const MatchObjectDefinition* dragon = LevelPlayer::WhatItMakes(*egg.kind);
     const std::int32_t missing = 3 - DrawnObject::GetObjectCountOfType(*egg.kind) % 3;
     const std::int32_t power = MatchObjectDefinition::Find(dragon->PrefabName)->AsMonsterDef()->DragonPower;
-    return static_cast<float>(missing * egg.cost) / static_cast<float>(power);
+    const float worth = IsAskedFor(*egg.kind) ? k_worthOfAGoal : 1;
+    return static_cast<float>(missing * egg.cost) / (worth * static_cast<float>(power));
 }
 
 }  // namespace
 
 bool CampPlayer::Move() {
-    using Deed = bool (CampPlayer::*)();
-    std::array<Deed, 5> deeds{&CampPlayer::SendADragon, &CampPlayer::Merge, &CampPlayer::TapSomething,
-                              &CampPlayer::Build, &CampPlayer::Buy};
-    if (m_style == Style::NoPlan) {
-        for (Deed& deed : deeds) std::swap(deed, deeds[static_cast<std::size_t>(Globals::RandomInt(0, 4))]);
-    }
-    if (m_hands.OpenNewLand() || m_hands.CatchWhatTheWindBrings()) return true;
+    if (m_hands.OpenNewLand() || FreeThings::TakeOne() || m_hands.CatchWhatTheWindBrings()) return true;
+    if (OpenSomething()) return true;
     if (Room() < k_roomToWork && (Merge() || SellSomething())) return true;
-    return std::ranges::any_of(deeds, [this](Deed deed) { return (this->*deed)(); }) || SellSomething();
+    using Deed = bool (CampPlayer::*)();
+    static constexpr Deed k_deeds[] = {&CampPlayer::SendADragon, &CampPlayer::Merge,
+                                       &CampPlayer::TapSomething, &CampPlayer::Build, &CampPlayer::Buy};
+    constexpr std::size_t k_count = std::size(k_deeds);
+    if (m_style == Style::NoPlan) m_turn = static_cast<std::size_t>(Globals::RandomInt(0, k_count - 1));
+    for (std::size_t tries = k_count; tries > 0; --tries) {
+        const Deed deed = k_deeds[m_turn++ % k_count];
+        if ((this->*deed)()) return true;
+    }
+    return SellSomething();
 }
 
 bool CampPlayer::Merge() {
@@ -72,21 +102,17 @@ bool CampPlayer::Merge() {
            m_hands.MergeSomething(k_plainMerge);
 }
 
-bool CampPlayer::TapSomething() {
-    if (Room() < k_roomToWork) return false;
+template <class Wants>
+bool CampPlayer::TapWhat(Wants wants) {
     for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
         const auto& tap = thing->Definition->TapBehavior;
         if (!tap || !thing->Idle() || thing->Dead() || !thing->HasTapsAvailable()) continue;
-        if (thing->OnTapRequiresPayment() || m_idleThings.contains(thing->GUID())) continue;
-        const bool heals =
-            thing->HasCategory(CategoryID::LifeFlowers) || thing->HasCategory(CategoryID::LifeOrbs);
-        if (heals && !Board::Instance()->HasDeadCells()) continue;
-        // Young flowers are worth more merged.
-        if (heals && !tap->RechargesTaps && LevelPlayer::WhatItMakes(*thing->Definition)) continue;
+        if (thing->OnTapRequiresPayment() || m_idleThings.contains(thing->GUID()) || !wants(*thing)) continue;
         const Engine::Handle<DrawnObject> tapped(thing);
         const std::uint64_t id = thing->GUID();
         const std::size_t before = DrawnObject::GetAllDrawnObjects().size();
         m_hands.Tap(*thing);
+        if (auto* offer = InterfaceParts::Find<Modal_TimedBundle>()) offer->OnPurchase();
         LevelPlayer::Wait(k_decisionSeconds);
         const bool isUnchanged =
             tapped && tapped->HasTapsAvailable() && DrawnObject::GetAllDrawnObjects().size() == before;
@@ -94,6 +120,28 @@ bool CampPlayer::TapSomething() {
         m_idleThings.insert(id);
     }
     return false;
+}
+
+bool CampPlayer::OpenSomething() {
+    constexpr std::size_t k_roomForLoot = 3;
+    if (Room() < k_roomForLoot) return false;
+    return TapWhat([](const DrawnObject& thing) {
+        const bool heals = thing.HasCategory(CategoryID::LifeOrbs);
+        return (thing.Definition->TapBehavior->DieOnTap && (!heals || Board::Instance()->HasDeadCells())) ||
+               thing.HasCategory(CategoryID::GoldChests);
+    });
+}
+
+bool CampPlayer::TapSomething() {
+    if (Room() < k_roomToWork) return false;
+    return TapWhat([](const DrawnObject& thing) {
+        if (LevelPlayer::IsMoneyForAFullPurse(thing)) return false;
+        if (!thing.HasCategory(CategoryID::LifeFlowers) && !thing.HasCategory(CategoryID::LifeOrbs))
+            return true;
+        if (!Board::Instance()->HasDeadCells()) return false;
+        // Young flowers are worth more merged.
+        return thing.Definition->TapBehavior->RechargesTaps || !LevelPlayer::WhatItMakes(*thing.Definition);
+    });
 }
 
 bool CampPlayer::SendADragon() {
@@ -161,9 +209,8 @@ bool CampPlayer::SellSomething() {
     const bool isFull = Room() < k_roomToWork;
     DrawnObject* worst = nullptr;
     for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
-        const MatchObjectDefinition& kind = *thing->Definition;
         if (!thing->IsInASellableState(false) || thing->Dead() || thing->SellValue() < 1) continue;
-        if (!thing->HasCategory(CategoryID::Fruit) && (!isFull || kind.ItemLevel > 2 || kind.IsEgg)) continue;
+        if (!thing->HasCategory(CategoryID::Fruit) && !(isFull && CanBeSpared(*thing))) continue;
         if (!worst || thing->SellValue() < worst->SellValue()) worst = thing;
     }
     if (!worst) return false;

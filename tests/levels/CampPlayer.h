@@ -25,17 +25,23 @@ class CampPlayer {
     bool Move();
 
   private:
+    /// What is gone with its last tap, as chests and orbs.
+    bool OpenSomething();
     bool Merge();
     bool TapSomething();
     bool SendADragon();
     bool Build();
     bool Buy();
     bool SellSomething();
+    template <class Wants>
+    bool TapWhat(Wants wants);
 
     Style m_style;
     LevelPlayer m_hands{LevelPlayer::Style::Plan};
     /// Things that did nothing when they were tapped.
     std::set<std::uint64_t> m_idleThings;
+    /// Whose turn it is, so that no deed keeps him from the others.
+    std::size_t m_turn = 0;
 };
 
 }  // namespace Quorlan::Velmora

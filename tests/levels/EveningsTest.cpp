@@ -13,6 +13,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "foundation/Globals.h"
+#include "levels/Goal.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -20,6 +21,7 @@
 #include "save/SaveSet.h"
 #include "tests/levels/CampPlayer.h"
 #include "tests/levels/JourneyTest.h"
+#include "tests/levels/LevelChoice.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
 
 namespace Quorlan::Velmora {
@@ -38,6 +40,7 @@ struct Evening {
     int campMoves = 0;
     double campSeconds = 0;
     int landOpened = 0;
+    int goalsMet = 0;
     int newKinds = 0;
     std::int32_t earned = 0;
     std::int32_t spent = 0;
@@ -64,16 +67,17 @@ struct Evening {
 };
 
 constexpr const char* k_heads =
-    "evening | won | lost | moves/min in camp | quiet min | longest | land | power | new kinds | earned | "
-    "spent | gems";
+    "evening | won | lost | moves/min in camp | quiet min | longest | land | goals | power | new kinds | "
+    "earned | spent | gems";
 
 std::ostream& operator<<(std::ostream& out, const Evening& evening) {
     return out << std::setw(3) << evening.levelsWon << " | " << std::setw(4) << evening.levelsLost << " | "
                << std::setw(17) << std::fixed << std::setprecision(1) << evening.CampMovesAMinute() << " | "
                << std::setw(9) << evening.QuietMinutes() << " | " << std::setw(7) << evening.LongestQuiet()
-               << " | " << std::setw(4) << evening.landOpened << " | " << std::setw(5) << evening.dragonPower
-               << " | " << std::setw(9) << evening.newKinds << " | " << std::setw(6) << evening.earned
-               << " | " << std::setw(5) << evening.spent << " | " << std::setw(4) << evening.gems;
+               << " | " << std::setw(4) << evening.landOpened << " | " << std::setw(5) << evening.goalsMet
+               << " | " << std::setw(5) << evening.dragonPower << " | " << std::setw(9) << evening.newKinds
+               << " | " << std::setw(6) << evening.earned << " | " << std::setw(5) << evening.spent << " | "
+               << std::setw(4) << evening.gems;
 }
 
 /// Somebody who plays each evening: levels while there is energy, the camp in between. Levels and camp are
@@ -84,26 +88,30 @@ class EveningsTest : public JourneyTest {
 
     Evening Play(CampStyle style, float minutes) {
         now = {};
+        hasPlayedAll = false;
         now.moves.resize(static_cast<std::size_t>(minutes));
         begin = Engine::Time::Utc();
         end = begin + minutes * 60;
         coins = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
         const int known = KnownKinds();
+        const int met = GoalsMet();
         CampPlayer player(style);
         while (Engine::Time::Utc() < end && !HasFatalFailure()) {
             if (Game::InAHomeArea()) {
                 LookAfterTheCamp(player, style);
             } else if (!Game::InWorld()) {
                 PlayLevel(style);
-            } else if (LevelData* level = NextLevel();
-                       level && (!IsOpen(Globals::k_homeLevelID) || wantsLevel)) {
+            } else if (LevelData* level =
+                           IsOpen(Globals::k_homeLevelID) && !wantsLevel ? nullptr : choice.Next()) {
                 wantsLevel = false;
                 Enter(level->LevelID);
             } else {
+                hasPlayedAll = wantsLevel && Currencies::CanAfford(CurrencyID::Energy, k_energyForALevel);
                 Enter(Globals::k_homeLevelID);
             }
         }
         now.newKinds = KnownKinds() - known;
+        now.goalsMet = GoalsMet() - met;
         now.gems = Currencies::GetCurrencyAmount(CurrencyID::Premium);
         now.dragonPower = Monster::TryGetCampDragonPower();
         SaveSet::SaveNow();
@@ -115,6 +123,17 @@ class EveningsTest : public JourneyTest {
             std::ranges::count_if(MatchObjectDefinition::Definitions, [](const auto& entry) {
                 return entry.second->m_discoveryState != DiscoveryItemStateID::Undiscovered;
             }));
+    }
+
+    static const LevelData& Camp() { return *LevelDataManager::GetLevelData(Globals::k_homeLevelID); }
+    static int GoalsMet() { return Camp().GoalsCompleteInAllChains(); }
+    /// As the camp shows them, with how far each has come.
+    static std::vector<std::string> OpenGoals() {
+        std::vector<std::string> goals;
+        for (const Goal* goal : Camp().ActiveStarGoals) {
+            if (!goal->m_completed) goals.push_back(goal->Text() + ": " + goal->CountLabelText());
+        }
+        return goals;
     }
 
     /// As one who has just won the level that opens it.
@@ -142,21 +161,13 @@ class EveningsTest : public JourneyTest {
     }
 
   private:
-    /// The first that isn't won; null when there is no energy for it.
-    static LevelData* NextLevel() {
-        for (const auto& [id, level] : LevelDataManager::LevelData) {
-            if (!level->HasWinCondition() || level->IsChallenge || level->IsSecret || level->IsTest) continue;
-            if (level->EverCompleted()) continue;
-            return Currencies::CanAfford(CurrencyID::Energy, WorldMapManager::GetEntryCost(*level))
-                       ? level.get()
-                       : nullptr;
-        }
-        return nullptr;
-    }
+    static constexpr std::int32_t k_energyForALevel = 2;
 
     void PlayLevel(CampStyle style) {
         if (Game::CurrentLevel->Data().IsChallenge) {
-            if (auto* intro = InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()) intro->StartLevel();
+            InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()->StartLevel();
+            constexpr int k_countdown = 60 * 4;
+            Run(k_countdown);
         }
         SkipTip();
         const double from = Engine::Time::Utc();
@@ -173,6 +184,7 @@ class EveningsTest : public JourneyTest {
             Count(from + second, static_cast<float>(result.moves / seconds));
         ++(result.isWon ? now.levelsWon : now.levelsLost);
         if (!result.isWon) {
+            choice.WasLost(level.LevelID);
             std::cout << "not won: " << level.LevelID << ", after " << std::lround(result.seconds)
                       << " seconds" << std::endl;
         }
@@ -208,7 +220,8 @@ class EveningsTest : public JourneyTest {
             }
             const bool isBored = lastMove + patience < Engine::Time::Utc();
             const bool longsForMore = came + k_longestVisit < Engine::Time::Utc();
-            if ((isBored || longsForMore) && NextLevel()) {
+            const bool mayGo = !hasPlayedAll && Currencies::CanAfford(CurrencyID::Energy, k_energyForALevel);
+            if ((isBored || longsForMore) && mayGo) {
                 wantsLevel = true;
                 Game::Instance->Request_LoadWorldMap();
                 while (!Game::InWorld()) Run(1);
@@ -241,7 +254,10 @@ class EveningsTest : public JourneyTest {
     double begin = 0;
     double end = 0;
     std::int32_t coins = 0;
+    LevelChoice choice;
     bool wantsLevel = false;
+    /// With all their stars.
+    bool hasPlayedAll = false;
 };
 
 /// tools/simulate_evenings lets it play whole evenings, by each kind of player.
@@ -266,6 +282,8 @@ TEST_F(EveningsTest, EachHasEnoughToDo) {
         const Evening result = Play(style, minutes);
         std::cout << std::setw(7) << evening << " | " << result << "\nminutes:";
         for (const float moves : result.moves) std::cout << " " << std::lround(moves);
+        std::cout << std::endl << "open goals:";
+        for (const std::string& goal : OpenGoals()) std::cout << " " << goal << ";";
         std::cout << std::endl;
         Judge(result, evening);
         constexpr double k_untilTomorrow = 22.5 * 3600;
