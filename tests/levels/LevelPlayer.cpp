@@ -1,6 +1,7 @@
 #include "tests/levels/LevelPlayer.h"
 
 #include <algorithm>
+#include <functional>
 #include <set>
 
 #include "board/Board.h"
@@ -30,7 +31,6 @@ constexpr std::size_t k_plainMerge = 3;
 constexpr std::size_t k_bonusMerge = 5;
 constexpr float k_dragSeconds = 1.5f;
 constexpr float k_tapSeconds = 0.3f;
-constexpr float k_thinkingSeconds = 1;
 
 using Cells = std::vector<Cell*>;
 using Group = std::set<const Cell*>;
@@ -173,7 +173,7 @@ LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
     while (level.State() == LevelStateID::Playing && level.PlayerTime() < longestSeconds) {
         const float before = level.PlayerTime();
         const bool hasMoved = m_style == Style::Plan ? MoveByPlan() : MoveByChance();
-        Wait(k_thinkingSeconds);
+        Wait(m_thinkingSeconds);
         m_idleSeconds = hasMoved ? 0 : m_idleSeconds + level.PlayerTime() - before;
         if (level.PlayerTime() == before) break;
     }
@@ -213,10 +213,13 @@ void LevelPlayer::DragOffGrid(DrawnObject& thing, Engine::Vec2 point) {
     Wait(k_dragSeconds);
 }
 
-void LevelPlayer::Tap(DrawnObject& thing) {
+bool LevelPlayer::Tap(DrawnObject& thing) {
     ++m_moves;
+    const Engine::Handle<DrawnObject> tapped = &thing;
+    const std::int32_t tapsBefore = thing.m_tapsLeft;
     thing.ConfirmedTap();
     Wait(k_tapSeconds);
+    return !tapped || !tapped->Idle() || tapped->m_tapsLeft != tapsBefore;
 }
 
 bool LevelPlayer::CatchWhatTheWindBrings() {
@@ -281,8 +284,9 @@ bool LevelPlayer::TapSomethingUseful() {
             kind.HasCategory(CategoryID::LifeFlowers) || kind.HasCategory(CategoryID::LifeOrbs);
         if (!kind.TapBehavior->RechargesTaps && IsNeededForMerges(kind)) continue;
         const bool isUseful = LevelStars::Ask(GoalTypeID::Activate, kind) || (heals ? mayHeal : hasRoom);
-        if (!isUseful) continue;
-        Tap(*thing);
+        const std::uint64_t id = thing->GUID();
+        if (!isUseful || m_idleThings.contains(id)) continue;
+        if (!Tap(*thing)) m_idleThings.insert(id);
         return true;
     }
     return false;
@@ -307,14 +311,20 @@ bool LevelPlayer::OpenNewLand() {
     return false;
 }
 
+bool LevelPlayer::MayWin() const {
+    return LevelStars::AllAreIn() || m_idleSeconds > Patience();
+}
+
 bool LevelPlayer::IsTooEarly(const DrawnObject& kind, const Merge& merge) const {
-    if (LevelStars::AllAreIn() || m_idleSeconds > Patience()) return false;
-    if (WouldWin(*kind.Definition, *merge.moves.back().place, merge.size)) return true;
+    if (MayWin()) return false;
     const Group group = GroupAround(*merge.moves.back().place, kind);
     const bool wakesLand = std::ranges::any_of(group, &Cell::Dead);
     if (wakesLand && WhatToKeep::LastSleepingLand()) return true;
-    // More merges are asked for than fives would leave.
-    if (LevelStars::Ask(GoalTypeID::Match, *kind.Definition)) return merge.size >= k_bonusMerge;
+    if (const std::size_t merges = LevelStars::MergesLeft(*kind.Definition)) {
+        // As many as are asked for must remain possible with what is there.
+        return merge.size >= k_bonusMerge &&
+               LikeThings(kind).size() < merge.size + (merges - 1) * k_plainMerge;
+    }
     // There will be five of them, if only one waits.
     constexpr float k_shortWhile = 25;
     const bool mayWait = Game::CurrentLevel->PlayerTime() - m_lastMerge < k_shortWhile;
@@ -334,7 +344,7 @@ bool LevelPlayer::MergeSomething(std::size_t size) {
             if (size == k_plainMerge && MergeOffGrid(*kind)) return true;
             continue;
         }
-        Merge merge = PlanMerge(*kind, size);
+        Merge merge = PlanMerge(*kind, size, MayWin());
         if (merge.moves.empty() || IsTooEarly(*kind, merge)) continue;
         const bool isBetter = isNeeded > bestIsNeeded || merge.moves.size() < best.moves.size();
         if (!best.moves.empty() && !isBetter) continue;
@@ -351,32 +361,33 @@ bool LevelPlayer::MergeSomething(std::size_t size) {
 }
 
 bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
-    DrawnObject::List things = LikeThings(kind);
-    // Those that sleep in a home don't merge.
-    std::erase_if(
-        things, [](const DrawnObject* thing) { return !CanBeMoved(*thing) || !thing->Object().IsActive(); });
+    using Handle = Engine::Handle<DrawnObject>;
+    // They live: when it is their turn they may sleep in a home, have merged, or be gone.
+    const auto isReady = [](const Handle& thing) {
+        return thing && CanBeMoved(*thing) && thing->Object().IsActive();
+    };
+    const DrawnObject::List alike = LikeThings(kind);
+    std::vector<Handle> things(alike.begin(), alike.end());
+    std::erase_if(things, std::not_fn(isReady));
     if (things.size() < k_plainMerge) return false;
     const MatchObjectDefinition* made = WhatItMakes(*kind.Definition);
-    if (made && IsWhatWins(*made) && !LevelStars::AllAreIn() && m_idleSeconds < Patience()) return false;
+    if (made && IsWhatWins(*made) && !MayWin()) return false;
     // They merge only above the board.
     const Board& board = *Board::Instance();
-    const auto middle =
-        std::ranges::find_if(things, [&](auto* thing) { return board.GetCell(thing->Position2D()); });
+    const auto middle = std::ranges::find_if(
+        things, [&](const Handle& thing) { return board.GetCell(thing->Position2D()) != nullptr; });
     if (middle != things.end()) {
         std::iter_swap(things.begin(), middle);
     } else if (!board.LivingCells.empty()) {
         DragOffGrid(*things[0], board.LivingCells.front()->Center());
     }
-    const Engine::Vec2 point = things[0]->Position2D();
-    // They live, and may be gone by the time that it is their turn.
-    const std::vector<Engine::Handle<DrawnObject>> others(things.begin() + 1, things.begin() + k_plainMerge);
-    for (const Engine::Handle<DrawnObject>& other : others) {
-        if (other && CanBeMoved(*other)) DragOffGrid(*other, point);
+    for (std::size_t i = 1; i < k_plainMerge && isReady(things[0]); ++i) {
+        if (isReady(things[i])) DragOffGrid(*things[i], things[0]->Position2D());
     }
     return true;
 }
 
-LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t size) {
+LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t size, bool mayWin) {
     const DrawnObject::List things = LikeThings(kind);
     Merge best;
     if (things.size() < size) return best;
@@ -400,7 +411,7 @@ LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t s
             others.pop_back();
             ++together;
         }
-        if (together < size) continue;
+        if (together < size || (!mayWin && WouldWin(*kind.Definition, *last, together))) continue;
         moves.push_back({others.front()->GUID(), last});
         if (best.moves.empty() || moves.size() < best.moves.size()) best = {std::move(moves), together};
     }
@@ -410,6 +421,7 @@ LevelPlayer::Merge LevelPlayer::PlanMerge(const DrawnObject& kind, std::size_t s
         Cell& home = thing->m_metaCell.Anchor();
         const std::size_t together = GroupAround(home, kind).size() + 1;
         if (!CanBeMoved(*thing) || !isOfItsKind(thing) || together < size) continue;
+        if (!mayWin && WouldWin(*kind.Definition, home, together)) continue;
         for (Cell* aside : free) {
             if (GroupAround(*aside, kind, &home).empty() && !aside->IsLockedKeyhole())
                 return {{{thing->GUID(), aside}, {thing->GUID(), &home}}, together};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -13,7 +14,7 @@ class DrawnObject;
 class MatchObjectDefinition;
 
 /// Plays the level that the game is in as a person would, but without drawing and as fast as it computes.
-/// Each move takes the time that a person needs for it.
+/// Each move takes the time that a person needs for it, and the next one some thinking.
 class LevelPlayer {
   public:
     enum class Style {
@@ -32,14 +33,16 @@ class LevelPlayer {
         std::vector<std::string> missedStars;
     };
 
-    explicit LevelPlayer(Style style) : m_style(style) {}
+    explicit LevelPlayer(Style style, float thinkingSeconds = 1)
+        : m_style(style), m_thinkingSeconds(thinkingSeconds) {}
     /// Until the level is over, or so much time has passed in it.
     Result Play(float longestSeconds);
     static void Wait(float seconds);
 
     // --- what he can do; false when there is nothing to do ---
     void Drag(DrawnObject& thing, Cell& place);
-    void Tap(DrawnObject& thing);
+    /// False when it stays as it was, as a coin does while the purse is full.
+    bool Tap(DrawnObject& thing);
     /// It drops onto free land by itself.
     bool CatchWhatTheWindBrings();
     /// With a key, or where a goal has been met.
@@ -70,17 +73,23 @@ class LevelPlayer {
     bool MoveByPlan();
     bool TapSomethingUseful();
     bool MergeOffGrid(const DrawnObject& kind);
-    /// What leads to a merge of so many or more; no moves if it can't be done.
-    static Merge PlanMerge(const DrawnObject& kind, std::size_t size);
-    /// It would win the level before its stars are earned, or use up what would be a merge of five.
+    /// What leads to a merge of so many or more; no moves if it can't be done, or only where it wins too
+    /// soon.
+    static Merge PlanMerge(const DrawnObject& kind, std::size_t size, bool mayWin);
+    /// Its stars are earned, or can't be.
+    bool MayWin() const;
+    /// It would use up what would be a merge of five, or what another star needs.
     bool IsTooEarly(const DrawnObject& kind, const Merge& merge) const;
 
     Style m_style;
+    float m_thinkingSeconds;
     int m_moves = 0;
     int m_turn = 0;
     float m_idleSeconds = 0;
     /// In the level's time.
     float m_lastMerge = 0;
+    /// No tap takes them.
+    std::set<std::uint64_t> m_idleThings;
 };
 
 }  // namespace Quorlan::Velmora

@@ -18,6 +18,10 @@ bool AnyOpen(const Asks& asks) {
                                [&](const Goal* goal) { return !goal->m_completed && asks(*goal); });
 }
 
+bool IsMeant(const Goal& goal, const MatchObjectDefinition& kind) {
+    return goal.PrefabName == kind.PrefabName || kind.HasCategory(goal.TargetCategory);
+}
+
 }  // namespace
 
 bool LevelStars::AllAreIn() {
@@ -37,10 +41,16 @@ bool LevelStars::Ask(GoalTypeID type) {
 }
 
 bool LevelStars::Ask(GoalTypeID type, const MatchObjectDefinition& kind) {
-    return AnyOpen([&](const Goal& goal) {
-        return goal.GoalType == type &&
-               (goal.PrefabName == kind.PrefabName || kind.HasCategory(goal.TargetCategory));
-    });
+    return AnyOpen([&](const Goal& goal) { return goal.GoalType == type && IsMeant(goal, kind); });
+}
+
+std::size_t LevelStars::MergesLeft(const MatchObjectDefinition& kind) {
+    std::int32_t merges = 0;
+    for (const Goal* goal : Game::CurrentLevel->Data().ActiveStarGoals) {
+        if (goal->m_completed || goal->GoalType != GoalTypeID::Match || !IsMeant(*goal, kind)) continue;
+        merges = std::max(merges, goal->TimesToComplete - goal->TimesDoneSoFar);
+    }
+    return static_cast<std::size_t>(merges);
 }
 
 bool LevelStars::AskFor(const MatchObjectDefinition& kind) {

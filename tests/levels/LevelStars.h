@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -18,6 +19,8 @@ std::vector<std::string> Missed();
 bool Ask(GoalTypeID type);
 /// For this very kind, or for one of its categories.
 bool Ask(GoalTypeID type, const MatchObjectDefinition& kind);
+/// How many merges of this kind are still asked for.
+std::size_t MergesLeft(const MatchObjectDefinition& kind);
 /// One has to be made, whatever is then to be done with it.
 bool AskFor(const MatchObjectDefinition& kind);
 /// So many have to stand there at once, or to ripen: a merge would take from them.
