@@ -10,6 +10,7 @@
 #include "economy/Currencies.h"
 #include "foundation/Globals.h"
 #include "levels/GoalManager.h"
+#include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
@@ -37,13 +38,15 @@ bool HasNothingToDo(const Monster& dragon) {
     return dragon.Idle() && !dragon.WasSentByPlayer() && dragon.HasWorkCapacityAvailable() &&
            (state == MonsterStateID::Idle || state == MonsterStateID::Wander);
 }
-/// An open goal names it, or what is made of it.
-bool IsAskedFor(const MatchObjectDefinition& kind) {
-    const bool isNamed = std::ranges::any_of(GoalManager::StarGoals(), [&kind](const Goal* goal) {
+bool IsNamedByAGoal(const MatchObjectDefinition& kind) {
+    return std::ranges::any_of(GoalManager::StarGoals(), [&kind](const Goal* goal) {
         return !goal->m_completed && goal->PrefabName == kind.PrefabName;
     });
+}
+/// A goal names it, or something that is made of it.
+bool IsAskedFor(const MatchObjectDefinition& kind) {
     const MatchObjectDefinition* made = LevelPlayer::WhatItMakes(kind);
-    return isNamed || (made && IsAskedFor(*made));
+    return IsNamedByAGoal(kind) || (made && IsAskedFor(*made));
 }
 
 /// For a goal, a home for every two dragons, and room in a purse that is half full.
@@ -62,19 +65,43 @@ bool CanBeSpared(const DrawnObject& thing) {
     constexpr int k_simple = 2;
     constexpr std::int32_t k_enough = 3;
     const MatchObjectDefinition& kind = *thing.Definition;
-    if (kind.IsEgg || kind.HasCategory(CategoryID::MonsterHouse)) return false;
+    if (kind.IsEgg || !kind.RequiresCellPlacement || kind.HasCategory(CategoryID::MonsterHouse)) return false;
     return kind.ItemLevel <= k_simple ||
            (!kind.Matchable() && DrawnObject::GetObjectCountOfType(kind) > k_enough);
 }
 
-/// Three eggs are a dragon; those that lie there already count, and so does a goal.
+template <class Wants>
+DrawnObject::List ForSale(Wants wants) {
+    DrawnObject::List things = DrawnObject::GetAllDrawnObjects();
+    std::erase_if(things, [&wants](const DrawnObject* thing) {
+        return !thing->IsInASellableState(false) || thing->Dead() || thing->SellValue() < 1 || !wants(*thing);
+    });
+    return things;
+}
+bool Sell(DrawnObject* thing) {
+    thing->TrySell(true, false);
+    LevelPlayer::Wait(k_decisionSeconds);
+    return true;
+}
+
+/// Three eggs are a dragon; those that lie there already count.
 float CostOfPower(const CoinWish& egg) {
-    constexpr float k_worthOfAGoal = 4;
     const MatchObjectDefinition* dragon = LevelPlayer::WhatItMakes(*egg.kind);
     const std::int32_t missing = 3 - DrawnObject::GetObjectCountOfType(*egg.kind) % 3;
     const std::int32_t power = MatchObjectDefinition::Find(dragon->PrefabName)->AsMonsterDef()->DragonPower;
-    const float worth = IsAskedFor(*egg.kind) ? k_worthOfAGoal : 1;
-    return static_cast<float>(missing * egg.cost) / (worth * static_cast<float>(power));
+    return static_cast<float>(missing * egg.cost) / static_cast<float>(power);
+}
+/// It leads to what a goal names, or may hold it.
+bool HelpsAGoal(const CoinWish& wish) {
+    if (IsAskedFor(*wish.kind)) return true;
+    const auto& tap = wish.kind->TapBehavior;
+    const std::vector<ObjectTemplate> loots =
+        tap && tap->CreateOnTap ? tap->CreateOnTap->GetAllLoots() : std::vector<ObjectTemplate>();
+    return std::ranges::any_of(loots, [](ObjectTemplate loot) {
+        const MatchObjectDefinition* kind =
+            loot ? MatchObjectDefinition::Find(loot->TemplateName()) : nullptr;
+        return kind && IsAskedFor(*kind);
+    });
 }
 
 }  // namespace
@@ -82,7 +109,7 @@ float CostOfPower(const CoinWish& egg) {
 bool CampPlayer::Move() {
     if (m_hands.OpenNewLand() || FreeThings::TakeOne() || m_hands.CatchWhatTheWindBrings()) return true;
     if (OpenSomething()) return true;
-    if (Room() < k_roomToWork && (Merge() || SellSomething())) return true;
+    if (Room() < k_roomToWork && (++m_turn % 2 ? Merge() || MakeRoom() : MakeRoom() || Merge())) return true;
     using Deed = bool (CampPlayer::*)();
     static constexpr Deed k_deeds[] = {&CampPlayer::SendADragon, &CampPlayer::Merge,
                                        &CampPlayer::TapSomething, &CampPlayer::Build, &CampPlayer::Buy};
@@ -92,7 +119,7 @@ bool CampPlayer::Move() {
         const Deed deed = k_deeds[m_turn++ % k_count];
         if ((this->*deed)()) return true;
     }
-    return SellSomething();
+    return SellFruit();
 }
 
 bool CampPlayer::Merge() {
@@ -108,15 +135,11 @@ bool CampPlayer::TapWhat(Wants wants) {
         const auto& tap = thing->Definition->TapBehavior;
         if (!tap || !thing->Idle() || thing->Dead() || !thing->HasTapsAvailable()) continue;
         if (thing->OnTapRequiresPayment() || m_idleThings.contains(thing->GUID()) || !wants(*thing)) continue;
-        const Engine::Handle<DrawnObject> tapped(thing);
         const std::uint64_t id = thing->GUID();
-        const std::size_t before = DrawnObject::GetAllDrawnObjects().size();
-        m_hands.Tap(*thing);
+        const bool hasDoneSomething = m_hands.Tap(*thing);
         if (auto* offer = InterfaceParts::Find<Modal_TimedBundle>()) offer->OnPurchase();
         LevelPlayer::Wait(k_decisionSeconds);
-        const bool isUnchanged =
-            tapped && tapped->HasTapsAvailable() && DrawnObject::GetAllDrawnObjects().size() == before;
-        if (!isUnchanged) return true;
+        if (hasDoneSomething) return true;
         m_idleThings.insert(id);
     }
     return false;
@@ -133,14 +156,14 @@ bool CampPlayer::OpenSomething() {
 }
 
 bool CampPlayer::TapSomething() {
-    if (Room() < k_roomToWork) return false;
     return TapWhat([](const DrawnObject& thing) {
-        if (LevelPlayer::IsMoneyForAFullPurse(thing)) return false;
-        if (!thing.HasCategory(CategoryID::LifeFlowers) && !thing.HasCategory(CategoryID::LifeOrbs))
-            return true;
+        const OnTapBehaviorDefinition& tap = *thing.Definition->TapBehavior;
+        const bool heals =
+            thing.HasCategory(CategoryID::LifeFlowers) || thing.HasCategory(CategoryID::LifeOrbs);
+        if (!heals) return !tap.CreateOnTap || Room() >= k_roomToWork;
         if (!Board::Instance()->HasDeadCells()) return false;
         // Young flowers are worth more merged.
-        return thing.Definition->TapBehavior->RechargesTaps || !LevelPlayer::WhatItMakes(*thing.Definition);
+        return tap.RechargesTaps || !LevelPlayer::WhatItMakes(*thing.Definition);
     });
 }
 
@@ -151,6 +174,7 @@ bool CampPlayer::SendADragon() {
     };
     const auto free = countFree();
     if (free == 0) return false;
+    if (WorkOnTheMonument()) return true;
     for (const DrawnObject::List& things :
          {DrawnObject::Buildables, DrawnObject::LivingDragonBreakables, DrawnObject::Harvestables}) {
         for (DrawnObject* thing : things) {
@@ -165,58 +189,93 @@ bool CampPlayer::SendADragon() {
     return false;
 }
 
-bool CampPlayer::Build() {
-    if (Room() < k_roomToWork || !DrawnObject::Buildables.empty()) return false;
-    for (const BuildMenu_ItemDefinition* item : ShopStock::GetBuildings()) {
-        if (item->ReadyToUnlock()) ShopSaveManager::NewUnlockActivated(item->SaveID);
-        if (!item->Unlocked() || !IsOfUse(*item->ObjectDef)) continue;
-        DrawnObject* site = nullptr;
-        const std::int32_t cost = item->GetCurrentCost();
-        if (!Currencies::CanAfford(item->CurrencyType, cost)) continue;
-        if (item->Buy(cost, {}, site) != PurchaseResult::Bought) continue;
+bool CampPlayer::WorkOnTheMonument() {
+    constexpr int k_oneOf = 4;
+    constexpr std::size_t k_someDragons = 6;
+    if (Monster::Monsters.size() < k_someDragons) return false;
+    if (++m_dragonsSent % k_oneOf != 0) return false;
+    for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+        if (thing->Dead() || !thing->WorkOnIsAvailable()) continue;
+        Monster::SendAllAvailableToWorkOn(*thing);
         LevelPlayer::Wait(k_decisionSeconds);
         return true;
     }
     return false;
 }
 
+bool CampPlayer::Build() {
+    m_lacksStone = false;
+    if (Room() < k_roomToWork || !DrawnObject::Buildables.empty()) return false;
+    for (const BuildMenu_ItemDefinition* item : ShopStock::GetBuildings()) {
+        if (item->ReadyToUnlock()) ShopSaveManager::NewUnlockActivated(item->SaveID);
+        if (!item->Unlocked() || !IsOfUse(*item->ObjectDef)) continue;
+        DrawnObject* site = nullptr;
+        const std::int32_t cost = item->GetCurrentCost();
+        if (!Currencies::CanAfford(item->CurrencyType, cost)) {
+            m_lacksStone |= item->CurrencyType == CurrencyID::Stone &&
+                            cost <= Currencies::CurrencyCaps.Item(CurrencyID::Stone);
+            continue;
+        }
+        if (item->Buy(cost, {}, site) != PurchaseResult::Bought) continue;
+        m_idleThings.clear();
+        LevelPlayer::Wait(k_decisionSeconds);
+        return true;
+    }
+    return false;
+}
+
+const CoinWish* CampPlayer::Choose(std::vector<CoinWish>& wishes) const {
+    const auto any = [](std::vector<CoinWish>& some) {
+        return some.empty() ? nullptr : &some[Globals::RandomInt(0, static_cast<int>(some.size()) - 1)];
+    };
+    if (m_style == Style::NoPlan) return any(wishes);
+    // Some of the money is for goals, and for stone to build with.
+    constexpr int k_oneOf = 3;
+    std::vector<CoinWish> forGoals = wishes;
+    std::erase_if(forGoals, [this](const CoinWish& wish) {
+        return !HelpsAGoal(wish) && !(m_lacksStone && wish.kind->PrefabName == "ChestOfStones_1");
+    });
+    if (m_purchases % k_oneOf == k_oneOf - 1 && !forGoals.empty()) {
+        wishes = std::move(forGoals);
+        return any(wishes);
+    }
+    std::erase_if(wishes, [](const CoinWish& wish) { return !wish.kind->IsEgg; });
+    // Who plans looks for the next dragon; others take the cheapest.
+    if (m_style == Style::Plan) std::ranges::sort(wishes, {}, CostOfPower);
+    return wishes.empty() ? nullptr : &wishes.front();
+}
+
 bool CampPlayer::Buy() {
     if (Room() < k_roomToWork) return false;
-    const std::int32_t coins = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
     std::vector<CoinWish> wishes = CoinWish::All();
-    if (m_style != Style::NoPlan) {
-        std::erase_if(wishes, [](const CoinWish& wish) { return !wish.kind->IsEgg; });
-    }
-    // Who plans saves for the next dragon; others take what they can get.
-    if (m_style == Style::Plan) {
-        std::ranges::sort(wishes, {}, [](const CoinWish& wish) { return CostOfPower(wish); });
-    }
-    if (m_style == Style::NoPlan) {
-        std::erase_if(wishes, [coins](const CoinWish& wish) { return wish.cost > coins; });
-        const int last = static_cast<int>(wishes.size()) - 1;
-        if (last > 0)
-            std::swap(wishes.front(), wishes[static_cast<std::size_t>(Globals::RandomInt(0, last))]);
-    }
-    if (wishes.empty() || wishes.front().cost > coins) return false;
+    std::erase_if(wishes, [](const CoinWish& wish) {
+        return wish.cost > Currencies::CurrencyCaps.Item(CurrencyID::Emblems);
+    });
+    const CoinWish* wish = Choose(wishes);
+    if (!wish) return false;
+    if (!Currencies::CanAfford(CurrencyID::Emblems, wish->cost)) return SellFruit();
     DrawnObject* bought = nullptr;
-    if (wishes.front().buy(bought) != PurchaseResult::Bought) return false;
+    if (wish->buy(bought) != PurchaseResult::Bought) return false;
+    ++m_purchases;
+    // The purse has room for coins that it refused.
+    m_idleThings.clear();
     LevelPlayer::Wait(k_decisionSeconds);
     return true;
 }
 
-bool CampPlayer::SellSomething() {
-    // Fruit is there to be sold; other things only go when there is no room.
-    const bool isFull = Room() < k_roomToWork;
-    DrawnObject* worst = nullptr;
-    for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
-        if (!thing->IsInASellableState(false) || thing->Dead() || thing->SellValue() < 1) continue;
-        if (!thing->HasCategory(CategoryID::Fruit) && !(isFull && CanBeSpared(*thing))) continue;
-        if (!worst || thing->SellValue() < worst->SellValue()) worst = thing;
-    }
-    if (!worst) return false;
-    worst->TrySell(true, false);
-    LevelPlayer::Wait(k_decisionSeconds);
-    return true;
+bool CampPlayer::SellFruit() {
+    const DrawnObject::List fruit = ForSale([](const DrawnObject& thing) {
+        // A goal waits for it.
+        const MatchObjectDefinition* made = LevelPlayer::WhatItMakes(*thing.Definition);
+        return thing.HasCategory(CategoryID::Fruit) && !IsNamedByAGoal(*thing.Definition) &&
+               !(made && IsNamedByAGoal(*made));
+    });
+    return !fruit.empty() && Sell(*std::ranges::max_element(fruit, {}, &DrawnObject::SellValue));
+}
+
+bool CampPlayer::MakeRoom() {
+    const DrawnObject::List things = ForSale(CanBeSpared);
+    return !things.empty() && Sell(*std::ranges::min_element(things, {}, &DrawnObject::SellValue));
 }
 
 }  // namespace Quorlan::Velmora

@@ -14,6 +14,7 @@
 #include "engine/core/Time.h"
 #include "foundation/Globals.h"
 #include "levels/Goal.h"
+#include "levels/GoalManager.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -126,7 +127,11 @@ class EveningsTest : public JourneyTest {
     }
 
     static const LevelData& Camp() { return *LevelDataManager::GetLevelData(Globals::k_homeLevelID); }
-    static int GoalsMet() { return Camp().GoalsCompleteInAllChains(); }
+    static int GoalsMet() {
+        // Who is somewhere else has them only in his save.
+        GoalManager::InitActiveGoalsWithSaveFileData(Globals::k_homeLevelID);
+        return Camp().GoalsCompleteInAllChains();
+    }
     /// As the camp shows them, with how far each has come.
     static std::vector<std::string> OpenGoals() {
         std::vector<std::string> goals;

@@ -8,7 +8,6 @@
 #include "board/Cell.h"
 #include "board/Component_FogArea.h"
 #include "board/FogMap.h"
-#include "economy/Currencies.h"
 #include "engine/core/Random.h"
 #include "engine/drive/Frame.h"
 #include "game/Game.h"
@@ -18,7 +17,6 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
-#include "objects/taps/CurrencyPickups.h"
 #include "tests/levels/DragonOrders.h"
 #include "tests/levels/LevelStars.h"
 #include "tests/levels/WhatToKeep.h"
@@ -162,12 +160,6 @@ const MatchObjectDefinition* LevelPlayer::WhatItMakes(const MatchObjectDefinitio
     return outputs.empty() ? nullptr : MatchObjectDefinition::Find(outputs.front()->TemplateName());
 }
 
-bool LevelPlayer::IsMoneyForAFullPurse(const DrawnObject& thing) {
-    const Engine::SceneObject& object = thing.Object();
-    return (object.GetComponent<Component_MagicEmblem>() && Currencies::IsFull(CurrencyID::Emblems)) ||
-           (object.GetComponent<Component_Stone>() && Currencies::IsFull(CurrencyID::Stone));
-}
-
 LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
     const Level& level = *Game::CurrentLevel;
     while (level.State() == LevelStateID::Playing && level.PlayerTime() < longestSeconds) {
@@ -279,7 +271,7 @@ bool LevelPlayer::TapSomethingUseful() {
     for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
         const MatchObjectDefinition& kind = *thing->Definition;
         if (!kind.TapBehavior || !CanBeMoved(*thing) || !thing->HasTapsAvailable()) continue;
-        if (thing->OnTapRequiresPayment() || IsWhatWins(kind) || IsMoneyForAFullPurse(*thing)) continue;
+        if (thing->OnTapRequiresPayment() || IsWhatWins(kind)) continue;
         const bool heals =
             kind.HasCategory(CategoryID::LifeFlowers) || kind.HasCategory(CategoryID::LifeOrbs);
         if (!kind.TapBehavior->RechargesTaps && IsNeededForMerges(kind)) continue;

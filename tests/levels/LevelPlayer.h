@@ -52,8 +52,6 @@ class LevelPlayer {
 
     /// The first thing that a merge gives; null if the kind doesn't merge.
     static const MatchObjectDefinition* WhatItMakes(const MatchObjectDefinition& kind);
-    /// A tap only tells that there is no room for it.
-    static bool IsMoneyForAFullPurse(const DrawnObject& thing);
 
   private:
     struct Move {
