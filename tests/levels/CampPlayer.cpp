@@ -24,10 +24,15 @@ namespace Quorlan::Velmora {
 namespace {
 
 constexpr float k_decisionSeconds = 1.5f;
-constexpr std::size_t k_roomToWork = 6;
 
 std::size_t Room() {
     return Board::Instance()->EmptyLivingCells.size();
+}
+/// The more land there is, the more of it dragons fill while he looks elsewhere.
+bool IsCrowded() {
+    constexpr std::size_t k_least = 6;
+    constexpr std::size_t k_oneOf = 20;
+    return Room() < std::max(k_least, Board::Instance()->LivingCells.size() / k_oneOf);
 }
 std::size_t CountOf(CategoryID category) {
     const DrawnObject::List* things = DrawnObject::CategoryObjects.Find(category);
@@ -109,10 +114,10 @@ bool HelpsAGoal(const CoinWish& wish) {
 bool CampPlayer::Move() {
     if (m_hands.OpenNewLand() || FreeThings::TakeOne() || m_hands.CatchWhatTheWindBrings()) return true;
     if (OpenSomething()) return true;
-    if (Room() < k_roomToWork && (++m_turn % 2 ? Merge() || MakeRoom() : MakeRoom() || Merge())) return true;
+    if (IsCrowded() && (++m_turn % 2 ? Merge() || MakeRoom() : MakeRoom() || Merge())) return true;
     using Deed = bool (CampPlayer::*)();
-    static constexpr Deed k_deeds[] = {&CampPlayer::SendADragon, &CampPlayer::Merge,
-                                       &CampPlayer::TapSomething, &CampPlayer::Build, &CampPlayer::Buy};
+    static constexpr Deed k_deeds[] = {&CampPlayer::SendADragon,  &CampPlayer::Merge, &CampPlayer::Build,
+                                       &CampPlayer::TapSomething, &CampPlayer::Merge, &CampPlayer::Buy};
     constexpr std::size_t k_count = std::size(k_deeds);
     if (m_style == Style::NoPlan) m_turn = static_cast<std::size_t>(Globals::RandomInt(0, k_count - 1));
     for (std::size_t tries = k_count; tries > 0; --tries) {
@@ -146,12 +151,12 @@ bool CampPlayer::TapWhat(Wants wants) {
 }
 
 bool CampPlayer::OpenSomething() {
-    constexpr std::size_t k_roomForLoot = 3;
-    if (Room() < k_roomForLoot) return false;
     return TapWhat([](const DrawnObject& thing) {
-        const bool heals = thing.HasCategory(CategoryID::LifeOrbs);
-        return (thing.Definition->TapBehavior->DieOnTap && (!heals || Board::Instance()->HasDeadCells())) ||
-               thing.HasCategory(CategoryID::GoldChests);
+        constexpr std::size_t k_roomForLoot = 3;
+        const OnTapBehaviorDefinition& tap = *thing.Definition->TapBehavior;
+        if (thing.HasCategory(CategoryID::LifeOrbs)) return tap.DieOnTap && Board::Instance()->HasDeadCells();
+        // Money, and what waits for its first visitor, need no room.
+        return !tap.CreateOnTap || (tap.DieOnTap && Room() >= k_roomForLoot);
     });
 }
 
@@ -160,7 +165,7 @@ bool CampPlayer::TapSomething() {
         const OnTapBehaviorDefinition& tap = *thing.Definition->TapBehavior;
         const bool heals =
             thing.HasCategory(CategoryID::LifeFlowers) || thing.HasCategory(CategoryID::LifeOrbs);
-        if (!heals) return !tap.CreateOnTap || Room() >= k_roomToWork;
+        if (!heals) return !IsCrowded();
         if (!Board::Instance()->HasDeadCells()) return false;
         // Young flowers are worth more merged.
         return tap.RechargesTaps || !LevelPlayer::WhatItMakes(*thing.Definition);
@@ -205,7 +210,7 @@ bool CampPlayer::WorkOnTheMonument() {
 
 bool CampPlayer::Build() {
     m_lacksStone = false;
-    if (Room() < k_roomToWork || !DrawnObject::Buildables.empty()) return false;
+    if (IsCrowded() || !DrawnObject::Buildables.empty()) return false;
     for (const BuildMenu_ItemDefinition* item : ShopStock::GetBuildings()) {
         if (item->ReadyToUnlock()) ShopSaveManager::NewUnlockActivated(item->SaveID);
         if (!item->Unlocked() || !IsOfUse(*item->ObjectDef)) continue;
@@ -246,7 +251,7 @@ const CoinWish* CampPlayer::Choose(std::vector<CoinWish>& wishes) const {
 }
 
 bool CampPlayer::Buy() {
-    if (Room() < k_roomToWork) return false;
+    if (IsCrowded()) return false;
     std::vector<CoinWish> wishes = CoinWish::All();
     std::erase_if(wishes, [](const CoinWish& wish) {
         return wish.cost > Currencies::CurrencyCaps.Item(CurrencyID::Emblems);
@@ -265,10 +270,11 @@ bool CampPlayer::Buy() {
 
 bool CampPlayer::SellFruit() {
     const DrawnObject::List fruit = ForSale([](const DrawnObject& thing) {
-        // A goal waits for it.
-        const MatchObjectDefinition* made = LevelPlayer::WhatItMakes(*thing.Definition);
-        return thing.HasCategory(CategoryID::Fruit) && !IsNamedByAGoal(*thing.Definition) &&
-               !(made && IsNamedByAGoal(*made));
+        // A goal waits for what can be made of these.
+        constexpr std::int32_t k_toMerge = 5;
+        const MatchObjectDefinition& kind = *thing.Definition;
+        return thing.HasCategory(CategoryID::Fruit) &&
+               (!IsAskedFor(kind) || DrawnObject::GetObjectCountOfType(kind) > k_toMerge);
     });
     return !fruit.empty() && Sell(*std::ranges::max_element(fruit, {}, &DrawnObject::SellValue));
 }

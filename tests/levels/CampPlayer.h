@@ -27,7 +27,7 @@ class CampPlayer {
     bool Move();
 
   private:
-    /// What is gone with its last tap, as chests and orbs.
+    /// What is gone with its last tap: chests, orbs, coins.
     bool OpenSomething();
     bool Merge();
     bool TapSomething();
