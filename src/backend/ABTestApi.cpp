@@ -80,7 +80,7 @@ void QuorlanABTestAPIAdapter::Send(Call call, std::function<void(const std::stri
             onSuccess(text);
         };
     if (call.method == std::string("GET")) {
-        m_http->Get(url, std::move(onAnswer), false, false);
+        m_http->Get(url, std::move(onAnswer), /* onlyBytes */ false, /* includeHTTPHeader */ false);
     } else {
         m_http->Post(url, call.body.dump(), std::move(onAnswer), false);
     }

@@ -10,7 +10,7 @@
 
 namespace Quorlan::Velmora {
 
-using namespace CRMServiceConsts;
+namespace Crm = CRMServiceConsts;
 using Framework::HttpError;
 using Framework::QLApp;
 using Framework::ReadMember;
@@ -24,34 +24,29 @@ Framework::Context& CrmContext() {
 }
 
 std::string SharedSecret() {
-    return CrmContext().Get<std::string>(CRMServiceConsts::COMMON_CONTEXT_NAME, KEY__SHARED_SECRET, "");
+    return CrmContext().Get<std::string>(Crm::COMMON_CONTEXT_NAME, Crm::KEY__SHARED_SECRET, "");
 }
 
 class CRMServiceContextDef : public Framework::ISubContextDef {
   public:
     void Init() override {
-        CrmContext().PutData(CRMServiceConsts::CONTEXT_NAME, CRMServiceConsts::KEY__SDK_VERSION,
-                             CRMServiceConsts::SDK_VERSION, false);
+        CrmContext().PutData(Crm::CONTEXT_NAME, Crm::KEY__SDK_VERSION, Crm::SDK_VERSION, false);
     }
 
     std::optional<std::string> Validate() const override {
-        if (!CrmContext().HasContext(CRMServiceConsts::CONTEXT_NAME))
-            return std::string("Context ") + CRMServiceConsts::CONTEXT_NAME + "is missing.";
+        if (!CrmContext().HasContext(Crm::CONTEXT_NAME))
+            return std::string("Context ") + Crm::CONTEXT_NAME + "is missing.";
         std::string missing;
         const auto require = [&](bool isThere, const char* key) {
             if (!isThere) missing += std::string("[Missing:") + key + "],";
         };
-        require(!CrmContext()
-                     .Get<std::string>(CRMServiceConsts::CONTEXT_NAME, CRMServiceConsts::KEY__SDK_VERSION, "")
-                     .empty(),
-                CRMServiceConsts::KEY__SDK_VERSION);
-        require(!SharedSecret().empty(), KEY__SHARED_SECRET);
-        const std::any implementations =
-            CrmContext().GetData(CRMServiceConsts::CONTEXT_NAME, KEY__REDEEM_CODE_IMPL);
-        require(std::any_cast<RedeemCodeImplementations>(&implementations), KEY__REDEEM_CODE_IMPL);
+        require(!CrmContext().Get<std::string>(Crm::CONTEXT_NAME, Crm::KEY__SDK_VERSION, "").empty(),
+                Crm::KEY__SDK_VERSION);
+        require(!SharedSecret().empty(), Crm::KEY__SHARED_SECRET);
+        const std::any implementations = CrmContext().GetData(Crm::CONTEXT_NAME, Crm::KEY__REDEEM_CODE_IMPL);
+        require(std::any_cast<RedeemCodeImplementations>(&implementations), Crm::KEY__REDEEM_CODE_IMPL);
         if (missing.empty()) return std::nullopt;
-        return std::string("Problem on context parameters : [") + CRMServiceConsts::CONTEXT_NAME +
-               "]: " + missing;
+        return std::string("Problem on context parameters : [") + Crm::CONTEXT_NAME + "]: " + missing;
     }
 };
 
@@ -85,8 +80,8 @@ std::optional<Response> ReadSigned(const std::string& text) try {
 }
 
 bool GrantCode(const RedeemCodeAPIResponse& response) {
-    const auto implementations = CrmContext().Get<RedeemCodeImplementations>(CRMServiceConsts::CONTEXT_NAME,
-                                                                             KEY__REDEEM_CODE_IMPL, {});
+    const auto implementations =
+        CrmContext().Get<RedeemCodeImplementations>(Crm::CONTEXT_NAME, Crm::KEY__REDEEM_CODE_IMPL, {});
     const auto found = implementations.find(response.RedeemedCode.Product);
     return found != implementations.end() && found->second &&
            found->second->CompleteRedeem(response.RedeemedCode);
@@ -94,7 +89,7 @@ bool GrantCode(const RedeemCodeAPIResponse& response) {
 
 bool GrantGifts(const RedeemGiftAPIResponse& response) {
     const auto implementation = CrmContext().Get<std::shared_ptr<ICRMServiceRedeemGiftImpl>>(
-        CRMServiceConsts::CONTEXT_NAME, KEY__REDEEM_GIFT_IMPL, nullptr);
+        Crm::CONTEXT_NAME, Crm::KEY__REDEEM_GIFT_IMPL, nullptr);
     return implementation && implementation->CompleteRedeem(response.Gifts);
 }
 
@@ -184,7 +179,7 @@ void CRMService::Send(const char* path, const std::string& code, std::function<b
     request.AppVersion = QLApp::AppVersion();
     request.UserID = m_userService->GetUserID();
     request.Platform = QLApp::PlatformStr();
-    request.SDKVersion = CRMServiceConsts::SDK_VERSION;
+    request.SDKVersion = Crm::SDK_VERSION;
     request.Code = code;
     nlohmann::ordered_json body = request.ToJson();
     const std::string text = body.dump();
@@ -193,8 +188,8 @@ void CRMService::Send(const char* path, const std::string& code, std::function<b
     body.erase("value");
 
     const std::string url = Framework::QLApiUtils::ServiceAddress("RedeemServiceAddress") + path;
-    Logger().Info(Framework::QLApiUtils::CreateCallLogString("CRM", "POST", path, url, body.dump(),
-                                                             CRMServiceConsts::SDK_VERSION));
+    Logger().Info(
+        Framework::QLApiUtils::CreateCallLogString("CRM", "POST", path, url, body.dump(), Crm::SDK_VERSION));
     m_http->Post(
         url, text,
         [=, this](const std::string& answer, HttpError error, const std::string&, const std::string& payload,

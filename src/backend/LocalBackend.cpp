@@ -35,9 +35,9 @@ void LocalBackend::ChangeSettings() {
     using namespace VLConsts;
     Framework::ContextBuilder::Create()
         .BeginContext(SETTINGS__CONTEXT_KEY)
-        .PutData(SETTINGS__KEY__ALARM_BONUSES_ENABLED, true, true)
+        .PutData(SETTINGS__KEY__ALARM_BONUSES_ENABLED, true, /* update */ true)
         .PutData(SETTINGS__KEY__PREMIUM_TIMED_BUNDLE_CHESTS_STATE, 1, true)
-        .PutData(SETTINGS__KEY__REMOTE_TIMED_BUNDLES_ENABLED, true, true);
+        .PutData(SETTINGS__KEY__REMOTE_TIMED_BUNDLES_ENABLED, true, /* update */ true);
 }
 
 }  // namespace Quorlan::Velmora

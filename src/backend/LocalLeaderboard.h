@@ -4,9 +4,9 @@
 
 namespace Quorlan::Velmora {
 
-/// Stands in for a server: the player among made-up rivals, other ones on each leaderboard. The weakest are
-/// beaten in the first run, the best by who plays every day. Each leaderboard remembers what the player last
-/// sent to it, over restarts; before that the player isn't on it.
+/// Stands in for a server: the player among made-up rivals, other ones on each leaderboard, who play on while
+/// the season lasts. The weakest are beaten in the first run, the best by who plays every day. Each
+/// leaderboard remembers what the player last sent to it, over restarts; before that the player isn't on it.
 class LocalLeaderboardRemoteAdapter : public MockLeaderboardRemoteAdapter {
   public:
     void Update(std::function<void()> onSuccess, GameBackendErrorHandler onError,

@@ -14,7 +14,9 @@ namespace {
 
 /// The names of one JSON object put into another; null takes a name away. Other texts replace each other.
 std::string Merged(const RemoteText& stored, const std::string& value) {
-    nlohmann::json all = nlohmann::json::parse(stored.value_or("{}"), nullptr, false);
+    const std::string old = stored.value_or("{}");
+    if (Framework::NestsTooDeeply(old) || Framework::NestsTooDeeply(value)) return value;
+    nlohmann::json all = nlohmann::json::parse(old, nullptr, false);
     const nlohmann::json part = nlohmann::json::parse(value, nullptr, false);
     if (!all.is_object() || !part.is_object()) return value;
     all.merge_patch(part);

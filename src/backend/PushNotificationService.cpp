@@ -79,7 +79,7 @@ void PushNotificationServiceBase::PostToken(const std::string& token) {
         token,
         [this](const std::string&) {
             m_isRegisteringDevice = false;
-            m_db->SetBool(KEY__DEVICE_REGISTERED, true, true);
+            m_db->SetBool(KEY__DEVICE_REGISTERED, true, /* flush */ true);
             Engine::Log::Info("[PushService] Successfully registered device");
         },
         [this](const GameBackendServiceException& error) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -56,6 +57,8 @@ struct MetaCellSearch {
     bool allowDeadCells = false;
     bool allowOccupiedCells = false;
     bool allowStickyCells = true;
+    /// What else it must be like; nothing if empty.
+    std::function<bool(const MetaCell&)> condition;
 
     /// From all around a thing's place.
     MetaCellSearch& Around(const MetaCell& searchAround);

@@ -169,7 +169,7 @@ void Board::LoadCellFromMapData_Entities(const TiledTile& tile, int x, int y) {
     }
     try {
         const auto start = std::chrono::steady_clock::now();
-        definition->CreateInMetaCell(target, true, true);
+        definition->CreateInMetaCell(target, /* isLevelLoad */ true, /* isFromFreshMapData */ true);
         if (DEBUG::PrintObjectCreationTimes) LogCreationTime(*definition, start);
     } catch (const std::exception& error) {
         Report("Error loading cell Entity (tile GID: " + std::to_string(tile.ID) +
@@ -231,6 +231,10 @@ void Board::PlaceCamera() const {
     } else if (!m_cameraLocationFoundInMapFile) {
         camera.CenterAt(CenterX(), CenterY());
     }
+    // A narrower window sees as much from side to side.
+    constexpr float k_4x3 = 4 / 3.0f;
+    const float aspect = camera.Camera()->Aspect();
+    if (aspect < k_4x3) camera.SetZoom(camera.Zoom() * k_4x3 / aspect);
 }
 
 void Board::SetCellDirectionalLinks(int x, int y) {

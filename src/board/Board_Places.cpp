@@ -153,8 +153,10 @@ int Board::MaxCellCountToEdgeOfBoardFrom(const Cell& start) const {
 void Board::CollectPlacesInRing(const Cell& anchor, int radius, const MetaCellSearch& search) const {
     const auto collect = [&](int x, int y) {
         const MetaCell place = GetMetaCell(x, y, search.width, search.height);
-        if (place && place.MeetsRequirements(search.allowOccupiedCells, search.allowDeadCells,
-                                             search.allowStickyCells)) {
+        if (place &&
+            place.MeetsRequirements(search.allowOccupiedCells, search.allowDeadCells,
+                                    search.allowStickyCells) &&
+            (!search.condition || search.condition(place))) {
             m_placesFound.push_back(place);
         }
     };

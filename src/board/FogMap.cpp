@@ -167,6 +167,15 @@ GoalTypeID FogMap::GetFogGoalId(FogGroupID group) const {
     return m_level.FogGoals.Item(group)->GoalType;
 }
 
+bool FogMap::Touches(const MetaCell& place) const {
+    for (int x = place.CellIndex_Left() - 1; x <= place.CellIndex_Right() + 1; ++x) {
+        for (int y = place.CellIndex_Bottom() - 1; y <= place.CellIndex_Top() + 1; ++y) {
+            if (FoggedAt(x, y)) return true;
+        }
+    }
+    return false;
+}
+
 Component_FogArea* FogMap::FindArea(FogGroupID group) const {
     Component_FogArea* const* area = FogAreas.Find(group);
     return area ? *area : nullptr;

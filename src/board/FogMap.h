@@ -14,6 +14,7 @@ class Component_FogArea;
 class DrawnObject;
 class LevelData;
 class MapData;
+class MetaCell;
 struct SaveData_FogMap;
 
 /// Which fog hides which cell. A hidden cell isn't there yet: it comes from the map as its fog clears.
@@ -33,6 +34,8 @@ class FogMap {
     FogGroupID GetFogGroupId(int x, int y) const { return m_fogMap.Get({x, y}); }
     bool FoggedAt(int x, int y) const { return GetFogGroupId(x, y) != FogGroupID::NONE; }
     bool IsClearAt(int x, int y) const { return !FoggedAt(x, y); }
+    /// Clouds reach over the edge of their cells.
+    bool Touches(const MetaCell& place) const;
     void Set(int x, int y, FogGroupID group) { m_fogMap.Set({x, y}, group); }
 
     /// Those that still have fog, in the order in which they were made.

@@ -21,7 +21,7 @@ void MoveOffGridDrop(DrawnObject& obj, ObjectPlacementMoveTypeID moveType) {
     if (moveType == ObjectPlacementMoveTypeID::Jump) {
         obj.SetRootPosition(target);
     } else {
-        obj.SwoopOffGridTo(target.x, target.y, false, false);
+        obj.SwoopOffGridTo(target.x, target.y);
     }
 }
 
@@ -88,7 +88,7 @@ DrawnObject* Globals::JumpDropToFreeMetaCell_OrShoveIntoOrb(DrawnObject& obj, bo
 void Globals::SwoopDropToMetaCell(DrawnObject& obj, const MetaCell& target, Engine::Vec2 startingPosition) {
     if (obj.Definition->KeepAtBirthPoint) return;
     obj.SetRootPosition(startingPosition);
-    if (!obj.RequiresCellPlacement()) return obj.SwoopOffGridTo(target.X(), target.Y(), false, false);
+    if (!obj.RequiresCellPlacement()) return obj.SwoopOffGridTo(target.X(), target.Y());
     obj.OccupyMetaCell(target);
     obj.TrySwitchToSwooping();
 }

@@ -28,6 +28,10 @@ DrawnObject* OccupantAt(Engine::Vec2 worldPoint) {
     return cell ? cell->Occupant() : nullptr;
 }
 
+DrawnObject* IfDraggable(DrawnObject* object) {
+    return object && object->IsInADraggableState() ? object : nullptr;
+}
+
 }  // namespace
 
 DrawnObject* Globals::GetObjectUnderScreenPoint(Engine::Vec2 pixel) {
@@ -38,6 +42,16 @@ DrawnObject* Globals::GetObjectUnderScreenPoint(Engine::Vec2 pixel) {
     if (DEBUG::PrintClickedObjects) LogDebugMessage("Object clicked: " + hit->Object().Name());
     auto* object = hit->Object().GetComponent<DrawnObject>();
     return object ? Outermost(*object) : nullptr;
+}
+
+DrawnObject* Globals::GetDraggableUnderScreenPoint(Engine::Vec2 pixel) {
+    DrawnObject* foremost = GetObjectUnderScreenPoint(pixel);
+    if (!foremost || !foremost->IsASign()) return IfDraggable(foremost);
+    const Engine::Vec2 point = CameraManager::Instance()->ScreenToWorld(pixel).XY();
+    for (DrawnObject* object : GetObjectsUnderWorldPoint(point)) {
+        if (!object->IsASign()) return IfDraggable(Outermost(*object));
+    }
+    return IfDraggable(OccupantAt(point));
 }
 
 Engine::SceneObject* Globals::GetGameObjectUnderScreenPoint(Engine::Vec2 pixel) {

@@ -12,6 +12,7 @@
 #include "engine/draw/Renderer.h"
 #include "events/QLBoostersController.h"
 #include "foundation/EnumText.h"
+#include "foundation/Globals.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
@@ -127,7 +128,8 @@ bool MasterObjectMover::MayMoveThings() {
 void MasterObjectMover::UpdateState() {
     m_tapTimer.Update(Engine::Time::Delta());
     if (m_state != None && m_state != ObjectSwapTriggered_MouseStillDown && !VerifyActiveObject()) return;
-    if (m_fingersChanged && m_activeObject && IsPressed()) RecordClickPoint();
+    if (m_fingersChanged && m_activeObject && IsPressed())
+        RecordClickPoint(InputManager::MouseFingerPosition());
     m_fingersChanged = false;
     switch (m_state) {
         case None:
@@ -290,11 +292,11 @@ void MasterObjectMover::DeselectIfActiveObject(const DrawnObject& toDeselect,
 
 void MasterObjectMover::RecordPress() {
     m_playerRecentlyDraggedOrScaled = false;
-    RecordClickPoint();
+    RecordClickPoint(InputManager::MouseFingerPosition());
 }
 
-void MasterObjectMover::RecordClickPoint() {
-    m_originalClickPoint = InputManager::MouseFingerPosition();
+void MasterObjectMover::RecordClickPoint(Vec2 pixel) {
+    m_originalClickPoint = pixel;
     const Vec3 root(m_activeObject->Position2D());
     m_originalClickPointOffsetFromRoot =
         CameraManager::Camera()->WorldToScreen(root).XY() - m_originalClickPoint;
@@ -308,11 +310,21 @@ bool MasterObjectMover::MovedFarEnoughToInitiateDrag() const {
 }
 
 void MasterObjectMover::TryInitiatingObjectDrag() {
-    if (!m_activeObject->IsInADraggableState() || !MovedFarEnoughToInitiateDrag()) return;
+    if (!MovedFarEnoughToInitiateDrag()) return;
+    if (m_activeObject->IsASign()) TakeWhatIsBehindTheSign();
+    if (!m_activeObject->IsInADraggableState()) return;
     m_state = ObjectDragging;
     ShowFrame(*m_activeObject);
     BringForward(*m_activeObject);
     m_activeObject->StartingDrag();
+}
+
+void MasterObjectMover::TakeWhatIsBehindTheSign() {
+    const Vec2 pressedAt = m_originalClickPoint;
+    DrawnObject* behind = Globals::GetDraggableUnderScreenPoint(pressedAt);
+    if (!behind) return;
+    TrySelectObject(*behind);
+    RecordClickPoint(pressedAt);
 }
 
 bool MasterObjectMover::Holds(const DrawnObject& object) const {
@@ -375,7 +387,7 @@ void MasterObjectMover::TryRelocateObject() {
 void MasterObjectMover::SendTo(DrawnObject& object, Vec2 worldPoint) {
     if (!object.IsInADraggableState()) return;
     if (!object.RequiresCellPlacement()) {
-        if (object.Dragging_CanBeMovedMOM()) object.SwoopOffGridTo(worldPoint.x, worldPoint.y, true, true);
+        if (object.Dragging_CanBeMovedMOM()) object.SwoopOffGridTo(worldPoint.x, worldPoint.y, true);
         return;
     }
     const MetaCell target = Board::Instance()->GetMetaCell_CenteredOn(worldPoint, object);

@@ -76,9 +76,10 @@ class MasterObjectMover {
     void Update_Dragging();
 
     void RecordPress();
-    void RecordClickPoint();
+    void RecordClickPoint(Engine::Vec2 pixel);
     bool MovedFarEnoughToInitiateDrag() const;
     void TryInitiatingObjectDrag();
+    void TakeWhatIsBehindTheSign();
     void TryTapOnRelease();
     /// Above all that stands on the board, until it is let go. Its depth stays: that is saved, and decides
     /// what a finger meets.

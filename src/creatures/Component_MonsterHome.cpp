@@ -138,7 +138,7 @@ void Component_MonsterHome::EjectARelaxer() {
     if (Relaxers.empty()) return;
     Monster& dragon = *Relaxers.front();
     Relaxers.erase(Relaxers.begin());
-    ExitHome(dragon, true, true);
+    ExitHome(dragon, /* spreadOut */ true, /* setToWander */ true);
     if (!Globals::CoinFlip()) return;
     Shouts::Shout(ShoutCategoryID::Hi, ShoutPrefabID::FloatingTextPro_ShoutYelloPurple, dragon);
 }

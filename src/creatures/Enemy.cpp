@@ -54,7 +54,7 @@ Enemy* Enemy::GetEnemyWithLeastLife() {
 }
 
 void Enemy::TryForceAllEnemiesToIdle() {
-    for (Enemy* enemy : Enemies) enemy->SetToIdleIfInterruptible(true, false);
+    for (Enemy* enemy : Enemies) enemy->SetToIdleIfInterruptible(true);
 }
 
 // --- coming and going ---

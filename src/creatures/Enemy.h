@@ -42,7 +42,7 @@ class Enemy : public Being {
     EnemyStateID EnemyState() const { return m_enemyState; }
     /// It just came out of a nexus, and has to look about first.
     void SpawnInit();
-    bool SetToIdleIfInterruptible(bool allowForceDropOfItem, bool allowDestructionOfDropItem);
+    bool SetToIdleIfInterruptible(bool allowForceDropOfItem, bool allowDestructionOfDropItem = false);
 
     void SetToIdle() override;
     void SetToWander() override;

@@ -360,7 +360,7 @@ void Monster::ExitedHome(bool setToWander, DrawnObject& home) {
 void Monster::TryEjectFromHome() {
     if (!HomeCurrentlyInside) return;
     if (auto* home = HomeCurrentlyInside->Object().GetComponent<DragonHome>()) {
-        home->ForceDragonOutOfHome(*this, false, false);
+        home->ForceDragonOutOfHome(*this, /* spreadOut */ false, /* setToWander */ false);
     }
 }
 

@@ -132,10 +132,10 @@ void DeveloperConsole::Slide() {
 }
 
 void DeveloperConsole::PlaceFrame() {
-    const Engine::Vec2 screen = Engine::Input::ScreenSize();
-    const Engine::Vec2 frame{Engine::InterfaceRoot::k_height * screen.x / screen.y,
-                             Engine::InterfaceRoot::k_height};
+    const Engine::Vec2 frame = Engine::InterfaceRoot::SizeOn(Engine::Input::ScreenSize());
     m_frame->SetSize(frame);
+    // Its camera always sees two units upward.
+    m_frame->Object().SetLocalScale({2 / frame.y, 2 / frame.y, 1});
     const Engine::Vec2 size{frame.x * m_xSizePercent, frame.y * m_ySizePercent};
     const float bottom = frame.y / 2 - size.y * m_displayAmount;
     m_background->SetRectInParent({-size.x / 2, bottom, size.x, size.y});

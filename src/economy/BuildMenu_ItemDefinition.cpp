@@ -78,7 +78,8 @@ PurchaseResult BuildMenu_ItemDefinition::Buy(std::int32_t shownCost, Engine::Vec
                                               .particlesZPush = 0.5f,
                                               .shakeCamera = true,
                                               .allowLootOrb = false,
-                                              .searchCenter = nearPoint});
+                                              .searchCenter = nearPoint,
+                                              .isSeen = true});
         if (!site) return false;
         auto* constructible = site->Object().GetComponent<Component_Constructible>();
         if (!constructible) {

@@ -38,7 +38,8 @@ PurchaseResult Purchase::MakeOnBoard(std::optional<Engine::Vec2> nearPoint, Draw
             prefab, {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
                      .particlesZPush = 0.5f,
                      .shakeCamera = true,
-                     .searchCenter = nearPoint});
+                     .searchCenter = nearPoint,
+                     .isSeen = true});
         if (!bought) return false;
         // Prices count what is there: the thing itself makes the next one dearer.
         bought->MainInitialization();

@@ -15,12 +15,12 @@
 #include "foundation/PrefabDB.h"
 #include "foundation/Ticks.h"
 #include "foundation/VelmoraAppConfig.h"
+#include "levels/DazurevTowers.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveSet.h"
-#include "ui/map/WorldMapTowers.h"
 #include "ui/quests/Modal_DailyQuest.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -91,7 +91,7 @@ void DailyQuestManager::BeginNewDay() {
 }
 
 bool DailyQuestManager::CanEnable() {
-    return (!VelmoraAppConfig::TESSEL_ENABLED() || WorldMapTowers::IsDuzeRescued()) && quest.hasFeature &&
+    return (!VelmoraAppConfig::TESSEL_ENABLED() || DazurevTowers::IsDuzeRescued()) && quest.hasFeature &&
            quest.numOfTimesPlayerEnteredCamp >= DAILY_QUEST_CAMP_ENTRY_REQUIREMENT;
 }
 

@@ -162,6 +162,8 @@ class Globals : public Singleton<Globals> {
 
     /// On a board, the cell's occupant also counts where its own shape is missed.
     static DrawnObject* GetObjectUnderScreenPoint(Engine::Vec2 pixel);
+    /// What can be dragged from there. A sign above the board gives way to the thing behind it.
+    static DrawnObject* GetDraggableUnderScreenPoint(Engine::Vec2 pixel);
     /// Anything with a collider.
     static Engine::SceneObject* GetGameObjectUnderScreenPoint(Engine::Vec2 pixel);
     /// The foremost first.

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/core/Log.h"
+#include "framework/JsonNesting.h"
 
 /// Objects to JSON text and back, without throwing. Whoever calls these includes <nlohmann/json.hpp> and
 /// offers to_json and from_json for the type.
@@ -22,6 +23,10 @@ std::optional<std::string> Serialize(const T& i_object) {
 
 template <typename T, typename Json = nlohmann::json>
 std::optional<T> Deserialize(const std::string& i_jsonString) {
+    if (Framework::NestsTooDeeply(i_jsonString)) {
+        Engine::Log::Error("Refused to deserialize data that nests too deeply.");
+        return std::nullopt;
+    }
     try {
         return Json::parse(i_jsonString).template get<T>();
     } catch (const std::exception& error) {

@@ -1,6 +1,7 @@
 #include "foundation/Rarity.h"
 
 #include "engine/widgets/Label.h"
+#include "engine/widgets/SpriteWidget.h"
 #include "text/ScriptLocalization.h"
 
 namespace Quorlan::Velmora {
@@ -21,6 +22,10 @@ UberDictionary<RarityID, Rarity> AllRarities() {
     return rarities;
 }
 
+Engine::SpriteWidget* GroundOf(const Engine::Label& label) {
+    return label.Object().GetComponentBelow<Engine::SpriteWidget>(Engine::Search::InactiveToo);
+}
+
 }  // namespace
 
 UberDictionary<RarityID, Rarity> Rarity::Rarities = AllRarities();
@@ -33,11 +38,19 @@ std::string Rarity::Name() const {
 void Rarity::FormatRarityLabel(Engine::Label& label) const {
     label.SetColor(TextColor);
     label.SetEffectColor(TextShadowColor);
+    if (Engine::SpriteWidget* ground = GroundOf(label)) {
+        ground->SetColor(GroundColor());
+        ground->Object().SetActive(true);
+    }
 }
 
 void Rarity::FormatRarityLabel(Engine::Label& label, const std::string& text) const {
     label.SetText(text);
     FormatRarityLabel(label);
+}
+
+void Rarity::HideGround(const Engine::Label& label) {
+    if (const Engine::SpriteWidget* ground = GroundOf(label)) ground->Object().SetActive(false);
 }
 
 }  // namespace Quorlan::Velmora

@@ -26,6 +26,9 @@ class Rarity {
     static constexpr Engine::Color Color_RarePink{1, 0.375f, 0.79f, 1};
     static constexpr Engine::Color Color_RareWhiteBG{0.863f, 0.863f, 0.863f, 0.557f};
     static constexpr Engine::Color Color_RareBlackBG{0, 0, 0, 0.554f};
+    /// What names can be read on.
+    static constexpr Engine::Color k_lightGround{1, 0.957f, 0.863f, 1};
+    static constexpr Engine::Color k_darkGround{0.169f, 0.129f, 0.271f, 1};
 
     /// All but NONE.
     static UberDictionary<RarityID, Rarity> Rarities;
@@ -40,8 +43,12 @@ class Rarity {
 
     /// In the current language.
     std::string Name() const;
+    Engine::Color GroundColor() const { return Rareness == RarityID::Rare ? k_lightGround : k_darkGround; }
+    /// A label brings its ground along: a sprite below it, as UI_RarityGround.
     void FormatRarityLabel(Engine::Label& label) const;
     void FormatRarityLabel(Engine::Label& label, const std::string& text) const;
+    /// For a label that now tells something else.
+    static void HideGround(const Engine::Label& label);
 
     bool operator==(const Rarity& other) const { return Rareness == other.Rareness; }
     auto operator<=>(const Rarity& other) const { return Rareness <=> other.Rareness; }

@@ -182,7 +182,8 @@ void CameraManager::ClearFollowTarget() {
 SaveData_Camera CameraManager::GetSaveDataObject() const {
     if (ViewAfterCinematic) return *ViewAfterCinematic;
     SaveData_Camera data;
-    data.m_position = Position();
+    // A scene that has just opened is saved before the camera gets to its place.
+    data.m_position = Vec3(PlaceToJumpTo().value_or(Position2D()), Z());
     data.m_orthographicSize = Zoom();
     return data;
 }
@@ -221,9 +222,8 @@ void CameraManager::UpdateState() {
         case CameraStateID::Follow:
             return Update_Follow();
         case CameraStateID::JumpToObject:
-            return Update_JumpToObject();
         case CameraStateID::JumpToPosition:
-            SetPosition(m_focusPoint + m_centerOffset);
+            SetPosition(PlaceToJumpTo().value_or(Position2D()));
             State = CameraStateID::Idle;
             return;
         case CameraStateID::GlideToPosition:
@@ -284,9 +284,10 @@ void CameraManager::Update_Follow() {
     CheckForDrag();
 }
 
-void CameraManager::Update_JumpToObject() {
-    if (m_target) SetPosition(m_target->Position2D() + m_centerOffset);
-    State = CameraStateID::Idle;
+std::optional<Vec2> CameraManager::PlaceToJumpTo() const {
+    if (State == CameraStateID::JumpToPosition) return m_focusPoint + m_centerOffset;
+    if (State == CameraStateID::JumpToObject && m_target) return m_target->Position2D() + m_centerOffset;
+    return std::nullopt;
 }
 
 void CameraManager::Update_GlideToPosition() {
@@ -330,8 +331,7 @@ bool CameraManager::CheckForDrag() {
 
 bool CameraManager::PressBelongsToObjectMover() {
     if (!InputManager::allowDrag) return false;
-    const DrawnObject* object = InputManager::ObjectUnderCursor();
-    return object && object->IsInADraggableState() &&
+    return Globals::GetDraggableUnderScreenPoint(InputManager::MouseFingerPosition()) &&
            !MasterObjectMover::HasSelectedObjectAndClickOnDifferentObject() &&
            MasterObjectMover::MainActionResidesInsideSelectionArea();
 }

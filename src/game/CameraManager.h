@@ -132,7 +132,6 @@ class CameraManager : public Singleton<CameraManager> {
     void Update_DragResidual();
     void Update_GlideToFollowTarget();
     void Update_Follow();
-    void Update_JumpToObject();
     void Update_GlideToPosition();
     void UpdateZoom();
     void StayInBounds();
@@ -148,6 +147,8 @@ class CameraManager : public Singleton<CameraManager> {
     void EndGlide();
     void SetPosition(Engine::Vec2 position);
     void SetFocus(CameraStateID state, float worldX, float worldY);
+    /// Until the end of the frame in which it was asked for.
+    std::optional<Engine::Vec2> PlaceToJumpTo() const;
     /// Where the camera is on its way to the aim, one frame later.
     Engine::Vec2 GlideStep(Engine::Vec2 aim, float speed) const;
     float HorizontalLockYPos() const;

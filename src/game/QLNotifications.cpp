@@ -65,7 +65,7 @@ void QLNotifications::OnLaunch() {
     if (!store.HasKey(KEY__LOCAL_NOTIF) || store.GetBool(KEY__MIGRATION)) return;
     Engine::Log::Info("[Notifications] Migrating user from previous provider");
     QLServices::GetPushNotification().Register();
-    store.SetBool(KEY__MIGRATION, true, true);
+    store.SetBool(KEY__MIGRATION, true, /* flush */ true);
 }
 
 // --- what the player is reminded of ---

@@ -1,16 +1,22 @@
 #include "levels/BringHomeOffer.h"
 
 #include <algorithm>
+#include <bit>
 #include <limits>
+#include <memory>
 #include <ranges>
 
+#include "engine/core/Random.h"
 #include "foundation/Globals.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "levels/LevelData.h"
+#include "objects/DrawnObject.h"
 #include "objects/kinds/EggNestChestMap.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 
 namespace Quorlan::Velmora {
+
+using Engine::Random::Source;
 
 namespace {
 
@@ -34,7 +40,7 @@ class OfferBuilder {
         const Rewards nests = DrawNests();
         AddChanceRewards();
         m_offer.insert(m_offer.end(), nests.begin(), nests.end());
-        if (!m_level.CreationLootDisabled) AddFromBoard(std::move(candidates));
+        if (!m_level.CreationLootDisabled) AddFromBoard(candidates);
         return std::move(m_offer);
     }
 
@@ -80,8 +86,8 @@ class OfferBuilder {
     void AddFreeNest() {
         if (!m_chance.happens(LevelData::k_chanceOfFreeEggChest)) return;
         const MatchObjectDefinition* egg = DrawEgg();
-        if (!egg || m_totals.dragonPower < egg->LEVEL_EGG_Proxy_MinDragonPower) return;
         const bool isVault = m_chance.happens(LevelData::k_chanceOfFreeEggVaultInsteadOfChest);
+        if (!egg || m_totals.dragonPower < egg->LEVEL_EGG_Proxy_MinDragonPower) return;
         Add(isVault ? EggNestChestMap::TryGetVaultDefinition(egg->PrefabName)
                     : EggNestChestMap::TryGetChestDefinition(egg->PrefabName),
             true);
@@ -137,23 +143,20 @@ class OfferBuilder {
         return true;
     }
 
-    void AddFromBoard(Rewards candidates) {
+    void AddFromBoard(const Rewards& candidates) {
         if (!HasRoom()) return;
-        const auto room = static_cast<std::size_t>(m_totals.allowed - m_picks);
-        const auto takeAny = [this](Rewards& rewards) {
-            const auto last = static_cast<std::int32_t>(rewards.size()) - 1;
-            const auto place = rewards.begin() + m_chance.between(0, last);
-            const BringHomeReward taken = *place;
-            rewards.erase(place);
-            return taken;
-        };
-        Rewards leftDragons;
-        while (candidates.size() > room) {
-            const BringHomeReward left = takeAny(candidates);
-            if (left.kind->IsAMonsterDef()) leftDragons.push_back(left);
-        }
-        if (!leftDragons.empty()) m_offer.push_back(takeAny(leftDragons));
-        m_offer.insert(m_offer.end(), candidates.begin(), candidates.end());
+        std::vector<const BringHomeReward*> byLot;
+        for (const BringHomeReward& candidate : candidates) byLot.push_back(&candidate);
+        std::ranges::stable_sort(byLot, {},
+                                 [this](const auto* reward) { return m_chance.lot(reward->object); });
+        const auto room = std::min(candidates.size(), static_cast<std::size_t>(m_totals.allowed - m_picks));
+        const auto left = byLot.begin() + static_cast<std::ptrdiff_t>(room);
+        const auto dragon =
+            std::find_if(left, byLot.end(), [](const auto* reward) { return reward->kind->IsAMonsterDef(); });
+        if (dragon != byLot.end()) m_offer.push_back(**dragon);
+        // Again in the order in which they came.
+        std::sort(byLot.begin(), left);
+        for (auto reward = byLot.begin(); reward != left; ++reward) m_offer.push_back(**reward);
     }
 
     const LevelData& m_level;
@@ -168,8 +171,21 @@ class OfferBuilder {
 
 }  // namespace
 
-BringHomeChance BringHomeChance::Real() {
-    return {.happens = Globals::Chance, .between = Globals::RandomInt};
+BringHomeChance BringHomeChance::FromSeed(std::uint64_t seed) {
+    const auto source = std::make_shared<Source>(seed);
+    return {.happens = [source](float chance) { return chance >= source->UnitClosed(); },
+            .between = [source](
+                           std::int32_t least,
+                           std::int32_t most) { return static_cast<std::int32_t>(source->Int(least, most)); },
+            // By the thing itself, so that others may come and go meanwhile.
+            .lot = [lots = source->Bits()](
+                       const DrawnObject* object) { return Source(lots ^ object->GUID()).Bits(); }};
+}
+
+BringHomeChance BringHomeChance::OfWin(std::string_view levelID, float secondsPlayed) {
+    std::uint64_t seed = std::bit_cast<std::uint32_t>(secondsPlayed);
+    for (const char letter : levelID) seed = Source(seed ^ static_cast<unsigned char>(letter)).Bits();
+    return FromSeed(seed);
 }
 
 std::vector<BringHomeReward> PickBringHomeOffer(const LevelData& level,

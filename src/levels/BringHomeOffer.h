@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <string_view>
 #include <vector>
 
 namespace Quorlan::Velmora {
@@ -36,9 +37,12 @@ struct BringHomeChance {
     std::function<bool(float)> happens;
     /// Both ends included.
     std::function<std::int32_t(std::int32_t, std::int32_t)> between;
+    /// Of the things on the board those with the lowest lots are offered.
+    std::function<std::uint64_t(const DrawnObject*)> lot;
 
-    /// The game's own.
-    static BringHomeChance Real();
+    static BringHomeChance FromSeed(std::uint64_t seed);
+    /// Always the same for a win: whoever closes the game before he has chosen finds the same offer.
+    static BringHomeChance OfWin(std::string_view levelID, float secondsPlayed);
 };
 
 /// What a won level offers, in the order in which the player sees it. Of the candidates, which are sorted

@@ -63,6 +63,8 @@ class Level : public LevelTuning {
     static bool IsSavedAsWon(const std::string& levelID);
     /// Dragons that visit it go home.
     static void DeleteSaveFileAndBackup(const std::string& levelID);
+    /// What was saved on an old map doesn't fit the new one: the level starts afresh, and the player is told.
+    static void DiscardOutdatedSave(const std::string& levelID);
     /// The rewards chosen after the win are on their way to the camp.
     bool RewardsSavedToFile = false;
     /// It was won, perhaps on an earlier visit.

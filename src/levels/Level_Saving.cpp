@@ -7,6 +7,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/PrefabNames.h"
 #include "game/CameraManager.h"
+#include "game/Game.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -16,6 +17,9 @@
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Level.h"
 #include "save/SaveData_Stats.h"
+#include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -109,6 +113,18 @@ bool Level::HasSaveFile(const std::string& levelID) {
 void Level::DeleteSaveFileAndBackup(const std::string& levelID) {
     QLSaveLoad::DeleteLevelData(levelID);
     OwnedMonsterManager::SendVisitorsHome(levelID);
+}
+
+void Level::DiscardOutdatedSave(const std::string& levelID) {
+    DeleteSaveFileAndBackup(levelID);
+    LevelData& level = *LevelDataManager::GetLevelData(levelID);
+    // Earlier visits would make this one dearer.
+    level.TimesExitedWithoutEnd = 0;
+    QLSaveLoad::SaveLevelStats(level.GetSaveDataObject(), levelID);
+    Game::WhenPlaying([name = level.NameOnMap()] {
+        GuiManager::ShowModal_1Button(Script::Dialog_LevelUpdated_Title(),
+                                      TextFormat::Fill(Script::Dialog_LevelUpdated_Body(), {name}));
+    });
 }
 
 bool Level::IsSaveFileMapVersionCurrent(const std::string& levelID) {

@@ -139,6 +139,9 @@ class DrawnObject : public Engine::Component,
         bool forceLootOrb = false;
         /// Otherwise near the middle of the screen.
         std::optional<Engine::Vec2> searchCenter;
+        /// Rather there than nearer by where the player doesn't see it well: beyond the screen, below the
+        /// interface or beside fog.
+        bool isSeen = false;
     };
     static DrawnObject* CreateInFreeCell(ObjectTemplate prefab, const FreeCellOptions& options);
     static DrawnObject* CreateAndSwoopAndSetCustomLootBundle(ObjectTemplate prefab, Engine::Vec2 point,
@@ -215,6 +218,8 @@ class DrawnObject : public Engine::Component,
     bool Idle() const { return m_matchState == MatchStateID::Idle; }
     bool IsDying() const;
     bool IsFlyingToUI() const { return m_matchState == MatchStateID::FlyingToUI; }
+    /// It floats above the board and only tells something.
+    bool IsASign() const;
     bool IsInASelectableState() const;
     bool IsInADraggableState() const;
     bool IsInASellableState(bool ignoreSellable) const;
@@ -236,7 +241,7 @@ class DrawnObject : public Engine::Component,
 
     /// To the cells it has taken already.
     void TrySwitchToSwooping();
-    void SwoopOffGridTo(float x, float y, bool showGreenArrow, bool userDirected);
+    void SwoopOffGridTo(float x, float y, bool userDirected = false);
     void TryFlyToUIAtScreenLocation(Engine::SceneObject& uiTarget, std::function<void()> hitUICallback);
     /// False when it is busy with something that must end first.
     bool TrySetToSetToDying(DeathReasonID reason, bool instakill = false,
@@ -254,7 +259,7 @@ class DrawnObject : public Engine::Component,
     void DestroyDrawnObject() { DestroyDrawnObject(m_deathReason); }
     void DestroyDrawnObject_UI_Icon();
     /// Asks the player first, if its kind says so.
-    void TrySell(bool disableConfirm, bool ignoreSellable);
+    void TrySell(bool disableConfirm = false, bool ignoreSellable = false);
     void Event_TrySellConfirmed();
     /// Gives the new object, or the orb that holds it. If it can't be made this one stays.
     DrawnObject* DestroyAndReplaceWith(const MatchObjectDefinition& newDefinition,

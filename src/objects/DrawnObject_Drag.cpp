@@ -59,7 +59,7 @@ void BringIntoReach(DrawnObject& object) {
                                               Engine::Distance(nearest->Center(), center);
         if (isNearer && !IsCoveredAt(cell->Center() + offset, object)) nearest = cell;
     }
-    if (nearest) object.SwoopOffGridTo(nearest->X(), nearest->Y(), false, false);
+    if (nearest) object.SwoopOffGridTo(nearest->X(), nearest->Y());
 }
 
 }  // namespace

@@ -1,8 +1,11 @@
 #include "board/Board.h"
 #include "board/Cell.h"
+#include "board/FogMap.h"
 #include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "game/CameraManager.h"
@@ -57,6 +60,33 @@ ObjectTemplate Substitute(ObjectTemplate prefab) {
     const bool isOutOfPlace =
         definition && definition->HasCategory(CategoryID::NotInEvents) && Game::InAnEventArea();
     return isOutOfPlace ? RollEggProxy() : prefab;
+}
+
+bool IsSeenAt(Vec2 point) {
+    const CameraManager& camera = *CameraManager::Instance();
+    return camera.Shows(point) &&
+           !Engine::InterfaceInput::WidgetAt(CameraManager::Camera()->WorldToScreen(Vec3(point)).XY());
+}
+
+MetaCell FindFreePlace(const MatchObjectDefinition& kind, Vec2 center, bool isSeen) {
+    const Board& board = *Board::Instance();
+    MetaCellSearch search;
+    search.width = kind.WidthInTiles;
+    search.height = kind.HeightInTiles;
+    search.Around(board.GetMetaCell_CenteredOn(center, search.width, search.height));
+    if (!isSeen) return board.GetEmptyMetaCellNear(search);
+
+    const auto isClear = [&](const MetaCell& place) { return !board.m_fogMap->Touches(place); };
+    search.condition = [&](const MetaCell& place) {
+        constexpr Vec2 k_topOfThing{0, 0.6f};
+        return isClear(place) && IsSeenAt(place.Center()) && IsSeenAt(place.Center() + k_topOfThing);
+    };
+    if (const MetaCell place = board.GetEmptyMetaCellNear(search)) return place;
+    // The interface goes, but fog stays.
+    search.condition = isClear;
+    if (const MetaCell place = board.GetEmptyMetaCellNear(search)) return place;
+    search.condition = nullptr;
+    return board.GetEmptyMetaCellNear(search);
 }
 
 }  // namespace
@@ -127,11 +157,7 @@ DrawnObject* DrawnObject::CreateInFreeCell(ObjectTemplate prefab, const FreeCell
                                              : CameraManager::Instance()->ScreenCenterWorldCoords().XY();
     MetaCell target;
     if (definition->RequiresCellPlacement && !board.BoardTooFullFor(*definition)) {
-        MetaCellSearch search;
-        search.width = definition->WidthInTiles;
-        search.height = definition->HeightInTiles;
-        search.Around(board.GetMetaCell_CenteredOn(center, search.width, search.height));
-        target = board.GetEmptyMetaCellNear(search);
+        target = FindFreePlace(*definition, center, options.isSeen);
     }
     const bool hasPlace = target || !definition->RequiresCellPlacement;
     if (!hasPlace || options.forceLootOrb) {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <tuple>
 
 #include "economy/EconomyNews.h"
 #include "engine/core/DeveloperErrors.h"
@@ -90,11 +91,11 @@ DrawnObject* DrawnObject::TryGetFromGuidMap(std::uint64_t guid) {
 DrawnObject::List DrawnObject::GetCanBringHomeList() {
     List list = GetAllDrawnObjects();
     std::erase_if(list, [](const DrawnObject* object) { return !object->CanBringHome(); });
-    const auto rank = [](const DrawnObject* object) {
-        return std::pair(object->Definition->IsAMonsterDef(), object->Definition->CreationScore);
-    };
-    std::stable_sort(list.begin(), list.end(),
-                     [&](const DrawnObject* a, const DrawnObject* b) { return rank(a) > rank(b); });
+    // Loading changes the order of the lists, but no identifier.
+    std::ranges::sort(list, {}, [](const DrawnObject* object) {
+        return std::tuple(!object->Definition->IsAMonsterDef(), -object->Definition->CreationScore,
+                          object->m_guid);
+    });
     return list;
 }
 

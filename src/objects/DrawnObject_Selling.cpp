@@ -47,7 +47,9 @@ void DrawnObject::TrySell(bool disableConfirm, bool ignoreSellable) {
         [self] {
             if (self) self->Event_TrySellConfirmed();
         },
-        nullptr, nullptr, true, true, Definition->PrefabName);
+        nullptr, nullptr,
+        ModalDialogOptions{
+            .closeWithExternalTap = true, .obscureScreen = true, .focalObject = Definition->PrefabName});
 }
 
 void DrawnObject::Event_TrySellConfirmed() {

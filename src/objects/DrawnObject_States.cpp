@@ -43,6 +43,10 @@ bool DrawnObject::IsInADraggableState() const {
     return IsInASelectableState() && Definition->Draggable && !(m_metaCell && m_metaCell.Anchor().IsSticky);
 }
 
+bool DrawnObject::IsASign() const {
+    return Definition->IsUIKindOfObject && !Definition->RequiresCellPlacement && !Definition->Draggable;
+}
+
 bool DrawnObject::IsInASellableState(bool ignoreSellable) const {
     return !k_notSellable.Has(m_matchState) && (ignoreSellable || SoldThings(*this).MayGo()) &&
            !Game::InAnEventArea_Type2_ScorePuzzle() && m_root && m_root->IsActive();

@@ -155,11 +155,11 @@ void DrawnObject::Update_SwoopToOffGridLocation() {
     if (!TryActivateMatch()) CheckForDropOnMonsterActionTarget(m_offGridSwoopTarget);
 }
 
-void DrawnObject::SwoopOffGridTo(float x, float y, bool showGreenArrow, bool userDirected) {
+void DrawnObject::SwoopOffGridTo(float x, float y, bool userDirected) {
     if (!SetState(MatchStateID::SwoopingToOffGridLocation)) return;
     m_offGridSwoopTarget = {x, y};
     m_userDirectedOffGridSwoop = userDirected;
-    if (showGreenArrow) AddGreenArrow(x, y);
+    if (userDirected) AddGreenArrow(x, y);
 }
 
 void DrawnObject::TrySwitchToSwooping() {

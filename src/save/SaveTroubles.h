@@ -1,11 +1,13 @@
 #pragma once
 
-/// What players must know about their saves. Each is told once a run, as soon as there is a scene to show it
+/// What players must know about their saves. Each is told once, as soon as there is a scene to show it
 /// in.
 namespace Quorlan::Velmora::SaveTroubles {
 
 /// The disk is full, perhaps.
 void NoteFailedSave();
+/// Should it fail again, the player hears of it again.
+void NoteWholeSave();
 /// A file was set aside, because nobody can read it.
 void NoteBrokenFile();
 

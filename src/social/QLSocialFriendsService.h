@@ -73,6 +73,8 @@ class QLSocialFriendsService : public Framework::AbstractService, public ISocial
     bool IsSocialInviteInCooldown() const override;
     std::string GetFormattedInviteCooldown() const override;
     bool TryClaimSocialDragon() override;
+    /// Holds gifts, invitations and suggestions to their length (foundation/Waits.h).
+    static void LimitWaits();
 
   private:
     void gbsAuthenticatedEventHandler(const std::string& eventType, const Framework::EventPayload* payload);

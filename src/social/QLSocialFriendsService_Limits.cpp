@@ -3,6 +3,7 @@
 
 #include "backend/GameBackend.h"
 #include "backend/ITimerService.h"
+#include "backend/LocalBackend.h"
 #include "backend/QLServices.h"
 #include "backend/VLSocialGBSModule.h"
 #include "foundation/QLJson.h"
@@ -41,11 +42,23 @@ double SecondsUntil(std::int64_t time) {
     return static_cast<double>(time - Now()) / Ticks::k_perSecond;
 }
 
+void Limit(std::int64_t& time, std::int64_t wholeLength) {
+    time = std::min(time, InSeconds(wholeLength));
+}
+
 std::int32_t GiftsLeft() {
     return std::max(QLSocialFriendsService::NUMBER_OF_GIFTS_TO_SEND - Game::player.giftsSent, 0);
 }
 
 }  // namespace
+
+void QLSocialFriendsService::LimitWaits() {
+    // A true server's clock is right, and the device's may just not know it yet.
+    if (!LocalBackend::HasFriends) return;
+    Limit(Game::player.giftResetTime, k_secondsOfDay);
+    Limit(Game::player.inviteResetTime, k_secondsBetweenInvites);
+    Limit(Game::player.findFriendsResetTime, k_secondsOfDay);
+}
 
 void QLSocialFriendsService::Awake() {
     const std::string stored = persistencyService->GetString(PERSISTENCY_KEY__LOCAL_GIFT_SENT_USERS);

@@ -101,7 +101,7 @@ void ContextInitializer::Initialize() {
                  true)
         .EndContext()
         .BeginContext("SocialNetworkService")
-        .PutData("FacebookDetailedProfileFlag", true, true)
+        .PutData("FacebookDetailedProfileFlag", true, /* update */ true)
         .EndContext()
         .BeginContext(VelmoraAppConfig::k_settingsContext);
 }

@@ -210,7 +210,7 @@ void Game::UpdateState() {
 
 void Game::OnLateUpdate() {
     if (m_gameDataLoaded) {
-        PlayersWaits::NoticeReturn();
+        PlayersWaits::Update();
         // Whatever goes wrong with a save, the player's touches come through.
         Engine::Guard("The autosave", AutoSave::Update);
     }

@@ -29,7 +29,8 @@ constexpr float k_firstProgress = 0.01f;
 
 void DropOutdatedSave(const std::string& levelID) {
     if (!LevelDataManager::GetLevelData(levelID)->IsAHomeArea) {
-        Level::DeleteSaveFileAndBackup(levelID);
+        // Without a file nothing was lost, and there is nothing to tell.
+        if (Level::HasSaveFile(levelID)) Level::DiscardOutdatedSave(levelID);
         return;
     }
     Engine::DeveloperErrors::Report(

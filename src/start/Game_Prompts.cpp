@@ -93,7 +93,7 @@ void Game::Quit() {
     GuiManager::ShowModal_2Button(
         Script::Android_BackExitConfirm_Header(), Script::Android_BackExitConfirm_Body(),
         Script::Button_Exit(), Script::Button_Cancel(), [this] { AndroidQuitConfirmed(); }, nullptr, nullptr,
-        true, true);
+        ModalDialogOptions{.closeWithExternalTap = true, .obscureScreen = true});
 }
 
 // --- a newer version ---
@@ -167,7 +167,8 @@ void Game::ShowPreRateDialog() {
     GuiManager::ShowModal_2Button(
         Script::Dialog_PreRate_Title(), Script::Dialog_PreRate_Body(), Script::Dialog_PreRate_Lots() + " :)",
         Script::Dialog_PreRate_Meh() + " :|", [isHappy] { *isHappy = true; }, nullptr,
-        [isHappy] { (*isHappy ? AskForRating : AskForFeedback)(); }, false, true);
+        [isHappy] { (*isHappy ? AskForRating : AskForFeedback)(); },
+        ModalDialogOptions{.obscureScreen = true});
 }
 
 // --- reminders ---
@@ -186,10 +187,10 @@ void Game::TryAskForNotificationPermission() {
     } else {
         return;
     }
-    GuiManager::ShowModal_2Button(Script::Notifications_AskPermission_Header(), body,
-                                  Script::Notifications_AskPermission_ButtonYes(),
-                                  Script::Notifications_AskPermission_ButtonNo(), ConfirmNotifications,
-                                  AcceptThatThereAreNoNotifications, nullptr, false, true);
+    GuiManager::ShowModal_2Button(
+        Script::Notifications_AskPermission_Header(), body, Script::Notifications_AskPermission_ButtonYes(),
+        Script::Notifications_AskPermission_ButtonNo(), ConfirmNotifications,
+        AcceptThatThereAreNoNotifications, nullptr, ModalDialogOptions{.obscureScreen = true});
 }
 
 }  // namespace Quorlan::Velmora

@@ -69,7 +69,9 @@ bool SaveSet::SaveNow(bool upload) {
         SaveTroubles::NoteFailedSave();
         return false;
     }
-    return Write(upload);
+    const bool isSaved = Write(upload);
+    if (isSaved) SaveTroubles::NoteWholeSave();
+    return isSaved;
 }
 
 bool SaveSet::Write(bool upload) {

@@ -33,6 +33,9 @@ void TellOnce(Telling& trouble, const std::string& header, const std::string& bo
 void NoteFailedSave() {
     Note(s_failedSave);
 }
+void NoteWholeSave() {
+    s_failedSave = Telling::NotNeeded;
+}
 void NoteBrokenFile() {
     Note(s_brokenFile);
 }

@@ -135,11 +135,11 @@ TEST_F(GameBackendServiceTest, AMadeUpLeaderboardRemembersThePlayerByItsName) {
     };
     boot();
     EXPECT_EQ(placeOn("spring").first, -1);
-    const Place afterOneRun = placeOn("spring", 1500);
+    const Place afterOneRun = placeOn("spring", 5000);
     EXPECT_GT(afterOneRun.first, 20);
-    EXPECT_LT(afterOneRun.first, 50) << "a first run beats somebody";
+    EXPECT_LT(afterOneRun.first, 55) << "a first run beats somebody";
     EXPECT_EQ(placeOn("spring", 1000000).first, 0);
-    placeOn("spring", 1500);
+    placeOn("spring", 5000);
 
     boot();
     EXPECT_EQ(placeOn("spring"), afterOneRun);
@@ -147,6 +147,22 @@ TEST_F(GameBackendServiceTest, AMadeUpLeaderboardRemembersThePlayerByItsName) {
     EXPECT_EQ(lastError, "");
     EXPECT_EQ(placeOn("spring", 9000, "5hit"), afterOneRun);
     EXPECT_EQ(lastError, "ERROR_DISPLAY_NAME_PROHIBITED");
+
+    // Rivals play on while the season lasts.
+    LocalBackend::LiveEvent = "ancient_games";
+    constexpr double k_day = 86400;
+    std::vector<int> places{placeOn("ancient_games_1", 20000).first};
+    for (const double days : {1, 3, 3, 10}) {
+        Engine::Time::SetWallClock(Engine::Time::Utc() + days * k_day);
+        places.push_back(placeOn("ancient_games_1").first);
+    }
+    EXPECT_LT(places[0], 20);
+    EXPECT_LT(places[0], places[1]);
+    EXPECT_LT(places[1], places[2]);
+    EXPECT_LT(places[2], places[3]);
+    EXPECT_EQ(placeOn("spring"), afterOneRun) << "that one is over";
+    Engine::Time::SetWallClock(Engine::Time::Utc() + k_day);
+    EXPECT_EQ(placeOn("ancient_games_1").first, places.back()) << "the last place stays";
 }
 
 TEST(MockLeaderboardRemoteAdapterTest, RanksThePlayerAmongTheOthers) {

@@ -75,6 +75,22 @@ TEST_F(MasterObjectMoverTest, MergesWhatIsDroppedBesideItsLike) {
     EXPECT_TRUE(At(5, 2));
 }
 
+TEST_F(MasterObjectMoverTest, ASignIsReadByATapAndLetsDragsThrough) {
+    DrawnObject& fruit = Put(A, 1, 1);
+    DrawnObject& sign = *DrawnObject::Create("Key_Cloud_Dungeon");
+    sign.SetRootPosition(fruit.Position2D());
+    finger.Frames(2);
+    ASSERT_EQ(Globals::GetObjectUnderScreenPoint(PixelOf(1, 1)), &sign);
+    const Vec2 view = finger.camera->Object().Position().XY();
+    DragCell(1, 1, 5, 3);
+    ExpectAtRestIn(fruit, *board->GetCell(5, 3));
+    EXPECT_EQ(finger.camera->Object().Position().XY(), view);
+    DragCell(5, 3, 1, 1);
+    TapCell(1, 1);
+    EXPECT_TRUE(sign.Selected());
+    EXPECT_FALSE(fruit.Selected());
+}
+
 TEST_F(MasterObjectMoverTest, TappingSelectsAndTheNextTapSendsItThere) {
     DrawnObject& fruit = Put(A, 1, 1);
     DrawnObject& other = Put(B, 3, 1);

@@ -252,7 +252,7 @@ TEST_F(DragonWorkTest, SentToAPlaceItWorksOnWhatStandsThere) {
     DrawnObject& tree = Put("Fruit_Tree_4", 4, 7);
     Monster& dragon = NewDragon(3, 2);
     dragon.Select();
-    dragon.SwoopOffGridTo(tree.X(), tree.Y(), true, true);
+    dragon.SwoopOffGridTo(tree.X(), tree.Y(), true);
     dragon.Deselect();
     EXPECT_TRUE(Await(5, [&] { return dragon.MonsterState() == MonsterStateID::Harvest; }));
     EXPECT_EQ(dragon.ActionTarget(), &tree);

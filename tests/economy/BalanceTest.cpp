@@ -14,6 +14,7 @@
 #include "economy/ShopSaveManager.h"
 #include "economy/ShopStock.h"
 #include "economy/TimedShop.h"
+#include "engine/core/Random.h"
 #include "foundation/Globals.h"
 #include "levels/BringHomeOffer.h"
 #include "levels/Goal.h"
@@ -114,7 +115,7 @@ class BalanceTest : public WholeGameTest {
         LevelDataManager::ReTallyNumStarsEarned(false);
         const BringHomeTotals totals{.allowed = LevelDataManager::GetNumPickAndChooseRewardsAllowed()};
         for (const BringHomeReward& reward :
-             PickBringHomeOffer(*level, {}, totals, BringHomeChance::Real())) {
+             PickBringHomeOffer(*level, {}, totals, BringHomeChance::FromSeed(Engine::Random::Bits()))) {
             for (int i = 0; reward.isFree && i < reward.count; ++i) Take(*reward.kind, now.fromLevels);
         }
         const std::string earned = level->CountWinTowardReward();

@@ -11,8 +11,10 @@
 #include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/events/CompetitionEventButton.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent_DoubleItems.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent_EventOver.h"
+#include "ui/events/EventButton.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -129,7 +131,7 @@ TEST_F(RunningEventTest, TheTimedOfferIsGivenOnceWithAllThatItShows) {
     EXPECT_EQ(Gems(), gems + 60);
     EXPECT_GT(Currencies::GetCurrencyAmount(CurrencyID::Emblems), coins);
     const std::vector<std::string> rewards = RewardsOnTheirWay();
-    EXPECT_EQ(std::ranges::count(rewards, "Treasure_Gem_1"), 2 + 1) << "the third tier's is one, too";
+    EXPECT_EQ(std::ranges::count(rewards, "Treasure_Gem_1"), 2);
     Start();
     EXPECT_EQ(Points(), 3000);
     EXPECT_TRUE(QLEventManager::IsTimedOfferTaken());
@@ -158,9 +160,10 @@ TEST_F(RunningEventTest, InTheCampTheOfferComesInAnOrb) {
     QLEventManager::GrantEventOffer();
     EXPECT_TRUE(RewardsOnTheirWay().empty());
     const auto holds = [](DrawnObject* object) {
-        return object->HasCategory(CategoryID::LootOrbs) && object->CustomLootBundle().Count() == 3 + 2;
+        return object->HasCategory(CategoryID::LootOrbs) && object->CustomLootBundle().Count() == 1 + 2;
     };
-    EXPECT_EQ(std::ranges::count_if(DrawnObject::GetAllDrawnObjects(), holds), 1) << "three tiers, two gems";
+    EXPECT_EQ(std::ranges::count_if(DrawnObject::GetAllDrawnObjects(), holds), 1)
+        << "a tier's reward, two gems";
 }
 
 // The law of event currency: whatever is tapped, and whenever the game is killed, each token is either there
@@ -193,6 +196,21 @@ TEST_F(RunningEventTest, EveryTokenCountsOnce) {
         Run(Globals::RandomInt(0, 40));
         Start();
         EXPECT_EQ(worth(), all) << "round " << round;
+    }
+}
+
+TEST_F(RunningEventTest, ItsButtonGoesAsItEnds) {
+    const std::pair<const char*, bool (*)()> buttons[] = {
+        {"lantern_festival", InterfaceParts::IsShowing<EventButton>},
+        {"ancient_games", InterfaceParts::IsShowing<CompetitionEventButton>}};
+    for (const auto& [name, isShowing] : buttons) {
+        season = name;
+        Load();
+        ASSERT_TRUE(Game::InWorld());
+        EXPECT_TRUE(isShowing()) << name;
+        Engine::Time::SetWallClock(Engine::Time::Utc() + 8 * 24 * 3600);
+        Run(90);
+        EXPECT_FALSE(isShowing()) << name;
     }
 }
 

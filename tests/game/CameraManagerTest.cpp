@@ -149,6 +149,13 @@ TEST_F(CameraManagerTest, ComesBackFromItsRecord) {
     EXPECT_EQ(camera.Position(), Engine::Vec3(3, 4, -10));
     EXPECT_EQ(camera.Zoom(), 7);
 
+    // A scene is saved as soon as it opens, before the end of the frame brings the camera to its place.
+    camera.CenterAt(20, 30);
+    EXPECT_EQ(camera.GetSaveDataObject().m_position, Engine::Vec3(20, 30, -10));
+    camera.LateUpdate_Custom();
+    EXPECT_EQ(camera.GetSaveDataObject().m_position, camera.Position());
+    camera.InitFromSaveData(record);
+
     // One that looks at nothing is worse than none.
     camera.InitFromSaveData({{NAN, 4, -10}, 7});
     camera.InitFromSaveData({{3, 4, -10}, 0});

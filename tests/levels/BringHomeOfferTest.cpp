@@ -55,7 +55,8 @@ class BringHomeOfferTest : public GameTest {
         std::vector<BringHomeReward> candidates;
         for (const MatchObjectDefinition* kind : board) candidates.push_back({.kind = kind});
         const BringHomeChance chance{.happens = [](float probability) { return probability >= 1; },
-                                     .between = [](std::int32_t, std::int32_t most) { return most; }};
+                                     .between = [](std::int32_t, std::int32_t most) { return most; },
+                                     .lot = [](const DrawnObject*) { return std::uint64_t{0}; }};
         std::string text;
         for (const BringHomeReward& reward :
              PickBringHomeOffer(level, std::move(candidates), {.allowed = allowed}, chance)) {

@@ -54,6 +54,11 @@ bool IsAskedFor(const MatchObjectDefinition& kind) {
     return IsNamedByAGoal(kind) || (made && IsAskedFor(*made));
 }
 
+/// Dragons, and what a goal waits for.
+bool IsWorthMost(const MatchObjectDefinition& kind) {
+    return kind.IsEgg || kind.HasCategory(CategoryID::Dragons) || IsAskedFor(kind);
+}
+
 /// For a goal, a home for every two dragons, and room in a purse that is half full.
 bool IsOfUse(const MatchObjectDefinition& building) {
     if (IsAskedFor(building)) return true;
@@ -84,7 +89,7 @@ DrawnObject::List ForSale(Wants wants) {
     return things;
 }
 bool Sell(DrawnObject* thing) {
-    thing->TrySell(true, false);
+    thing->TrySell(true);
     LevelPlayer::Wait(k_decisionSeconds);
     return true;
 }
@@ -130,7 +135,9 @@ bool CampPlayer::Move() {
 bool CampPlayer::Merge() {
     constexpr std::size_t k_bonusMerge = 5;
     constexpr std::size_t k_plainMerge = 3;
-    return (m_style == Style::Plan && m_hands.MergeSomething(k_bonusMerge)) ||
+    if (m_style != Style::Plan) return m_hands.MergeSomething(k_plainMerge);
+    return m_hands.MergeSomething(k_bonusMerge, IsWorthMost) ||
+           m_hands.MergeSomething(k_plainMerge, IsWorthMost) || m_hands.MergeSomething(k_bonusMerge) ||
            m_hands.MergeSomething(k_plainMerge);
 }
 

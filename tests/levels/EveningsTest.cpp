@@ -153,14 +153,19 @@ class EveningsTest : public JourneyTest {
         Start();
     }
 
-    static void Judge(const Evening& evening, int number) {
+    void Judge(const Evening& evening, int number) {
         const auto expect = [number](bool isGood, const std::string& shortcoming) {
             if (!isGood) std::cout << "falls short on evening " << number << ": " << shortcoming << std::endl;
             EXPECT_TRUE(isGood) << shortcoming;
         };
         constexpr int k_longestQuiet = 10;
         expect(evening.LongestQuiet() <= k_longestQuiet, "nearly nothing to do for too long");
-        expect(evening.newKinds > 0, "nothing new is met");
+        expect(evening.newKinds + evening.landOpened + evening.goalsMet > 0, "nothing new is met");
+        constexpr int k_longEnough = 3;
+        withoutGoal = evening.goalsMet > 0 ? 0 : withoutGoal + 1;
+        expect(withoutGoal < k_longEnough,
+               "no goal was in reach for " + std::to_string(withoutGoal) + " evenings");
+        expect(!OpenGoals().empty(), "the camp has nothing left to ask for");
         expect(evening.spent * 2 >= evening.earned,
                "coins pile up: things are too dear, or not worth having");
     }
@@ -236,15 +241,6 @@ class EveningsTest : public JourneyTest {
         }
     }
 
-    static void CloseWhatIsOpen() {
-        for (int tries = 20; tries > 0 && !Game::CurrentLevel->ShouldSimulateLevel(); --tries) {
-            SkipTip();
-            Game::TEST_SimulateAndroidBackButtonPress = true;
-            Run(20);
-        }
-        EXPECT_TRUE(Game::CurrentLevel->ShouldSimulateLevel()) << "time stands still";
-    }
-
     void NoteCoins() {
         const std::int32_t left = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
         (left > coins ? now.earned : now.spent) += std::abs(left - coins);
@@ -260,6 +256,8 @@ class EveningsTest : public JourneyTest {
     double end = 0;
     std::int32_t coins = 0;
     LevelChoice choice;
+    /// So many evenings in a row.
+    int withoutGoal = 0;
     bool wantsLevel = false;
     /// With all their stars.
     bool hasPlayedAll = false;

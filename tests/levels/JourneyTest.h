@@ -29,6 +29,15 @@ class JourneyTest : public WholeGameTest {
         while (!IsPlaying()) Run(1);
         Run(60);
     }
+    /// So that the board goes on.
+    static void CloseWhatIsOpen() {
+        for (int tries = 20; tries > 0 && !Game::CurrentLevel->ShouldSimulateLevel(); --tries) {
+            SkipTip();
+            Game::TEST_SimulateAndroidBackButtonPress = true;
+            Run(20);
+        }
+        EXPECT_TRUE(Game::CurrentLevel->ShouldSimulateLevel()) << "time stands still";
+    }
     /// From a level that is over, with all that is free.
     static void GoBackToTheMap() {
         constexpr int k_longestCelebration = 60 * 60;
@@ -47,7 +56,7 @@ class JourneyTest : public WholeGameTest {
         auto* menu = InterfaceParts::Find<Component_NGUI_BringHomeMenu>();
         if (menu && menu->Object().IsActive() && !menu->Items().empty()) {
             for (const auto& item : menu->Items()) {
-                if (item->Price() == 0) item->Event_Pressed();
+                if (item->Price() == 0 && !item->IsSelected()) item->Event_Pressed();
             }
             menu->DoneWithBringHomeMenuClicked();
         }

@@ -5,6 +5,7 @@
 #include "economy/Currencies.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelEntry.h"
 #include "ui/map/WorldMapLocation.h"
 #include "ui/map/WorldMapManager.h"
 
@@ -41,8 +42,7 @@ LevelData* LevelChoice::Next() const {
         best = &place->ActiveLevelData();
         bestRank = rank;
     }
-    if (!best || !Currencies::CanAfford(CurrencyID::Energy, WorldMapManager::GetEntryCost(*best)))
-        return nullptr;
+    if (!best || !Currencies::CanAfford(CurrencyID::Energy, LevelEntry::GetEntryCost(*best))) return nullptr;
     return best;
 }
 

@@ -12,6 +12,7 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelEntry.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -179,7 +180,7 @@ TEST_F(LevelEndTest, WhoLeavesAsTheLastThingAppearsComesBackToHisWinForNothing) 
     RunToMap();
     ASSERT_TRUE(Level::IsSavedAsWon(k_levelID));
     EXPECT_GT(Data().EnergyCost, 0);
-    EXPECT_EQ(WorldMapManager::GetEntryCost(Data()), 0);
+    EXPECT_EQ(LevelEntry::GetEntryCost(Data()), 0);
     auto* panel = InterfaceParts::Find<Component_NGUI_LevelInfoPanel>();
     panel->ShowForLevel(k_levelID);
     Run(30);

@@ -28,6 +28,20 @@ TEST_F(MergeTest, ThreeInARowBecomeOne) {
     EXPECT_EQ(ChainMatchInfo::ChainMatchInfos.Count(), 0) << "the chain has ended";
 }
 
+TEST_F(MergeTest, WhatIsDroppedOnItsLikeIsSavedMerged) {
+    MakeBoard(12, 3);
+    Put(A, 0, 1);
+    Put(A, 1, 1);
+    DrawnObject& last = Put(A, 11, 2);
+    Frame();
+    Drag(last, 1, 1);
+    Frame();
+    ASSERT_EQ(last.State(), MatchStateID::SwoopingToCell);
+    const std::vector<SaveData_DrawnObject> saved = DrawnObject::GetSaveDataForAllDrawnObjects();
+    ASSERT_EQ(saved.size(), 1u);
+    EXPECT_EQ(saved.front().m_prefabName, B);
+}
+
 TEST_F(MergeTest, FivesGiveMoreThanThrees) {
     struct Case {
         int inputs, outputs, leftovers;

@@ -34,7 +34,7 @@ TEST_F(SellingTest, AThingIsPaidOnceAndNothingElseGoes) {
     const int before = Coins();
     const int worth = skull.SellValue();
     ASSERT_GT(worth, 0);
-    for (int tap = 0; tap < 3; ++tap) skull.TrySell(true, false);
+    for (int tap = 0; tap < 3; ++tap) skull.TrySell(true);
     Frame(240);
     EXPECT_EQ(Coins(), before + worth);
     EXPECT_EQ(CountWithOrbs(k_skull), 0);
@@ -48,7 +48,7 @@ TEST_F(SellingTest, AFullPurseLeavesThePriceOnTheBoard) {
     Currencies::SetCurrencyAmount(CurrencyID::Emblems, Currencies::CurrencyCaps.Item(CurrencyID::Emblems) - 1,
                                   false);
     const int worth = skull.SellValue();
-    skull.TrySell(true, false);
+    skull.TrySell(true);
     Frame(240);
     EXPECT_TRUE(Currencies::IsFull(CurrencyID::Emblems));
     ASSERT_EQ(Count("Magic_Coin_Overflow"), 1);
@@ -81,7 +81,7 @@ TEST_F(SellingTest, TheLastDragonHouseStaysWhereverItIs) {
     MakeBoard(8, 8, true);
     for (const int x : {0, 4}) Put(k_house, x, 2);
     Frame(60);
-    for (DrawnObject* house : All(k_house)) house->TrySell(true, false);
+    for (DrawnObject* house : All(k_house)) house->TrySell(true);
     EXPECT_EQ(GuiManager::ModalDialogs.size(), 1u) << "the other one was going already";
     Frame(60);
     ASSERT_EQ(Count(k_house), 1);
@@ -89,14 +89,14 @@ TEST_F(SellingTest, TheLastDragonHouseStaysWhereverItIs) {
     DrawnObject& house = *All(k_house).front();
     DrawnObject* orb = LootOrb::CreateFromInstance(house);
     house.DestroyDrawnObject();
-    orb->TrySell(true, false);
+    orb->TrySell(true);
     EXPECT_FALSE(orb->IsDying());
     Put(k_house, 4, 2);
     Frame();
-    orb->TrySell(false, false);
+    orb->TrySell();
     EXPECT_FALSE(orb->IsDying()) << "a house is never sold unasked";
     EXPECT_EQ(GuiManager::ModalDialogs.size(), 3u);
-    orb->TrySell(true, false);
+    orb->TrySell(true);
     EXPECT_TRUE(orb->IsDying());
 }
 

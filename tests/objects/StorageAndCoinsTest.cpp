@@ -90,7 +90,7 @@ TEST_F(StorageAndCoinsTest, ASoldStorageTakesItsRoomAlongAtOnceAndOnlyOnce) {
     Globals::CurrencyBaseStorageAmounts.Item(CurrencyID::Emblems, 100);
     DrawnObject& storage = BuildStorage(2, 2);
     Hold(102);
-    storage.TrySell(true, true);
+    storage.TrySell(true, /* ignoreSellable */ true);
     CurrencyStorage_FixUp::CheckStorage();
     EXPECT_EQ(Cap(), 100);
     EXPECT_EQ(Coins(), 100);

@@ -297,10 +297,11 @@ TEST_F(CloudSaveTest, ACopyFromTheCloudTakesThePlaceOfAllFilesOrOfNone) {
     inCamp.m_mostRecentHomeID = "Level_Home";
     const std::string inCampText = Framework::Base64::Encode(*QLSaveLoad::Serialize(inCamp));
     for (const std::string& refused :
-         {std::string("{}"), std::string("no json"), Copy({{"_playerData", nullptr}}),
-          Copy({{"_playerData", "AQAA"}}), Copy({{"_ownedMonsters", nullptr}}),
-          Copy({{"_playerData", inCampText}}), Copy({{"_playerData", inCampText}, {"Level_Home", "AQAA"}}),
-          Copy({{"../evil", "AQAA"}}), Copy({{"a\nb", "AQAA"}}), Copy({{"Tutorial", "no base64!"}})}) {
+         {std::string("{}"), std::string("no json"), std::string(100'000, '[') + std::string(100'000, ']'),
+          Copy({{"_playerData", nullptr}}), Copy({{"_playerData", "AQAA"}}),
+          Copy({{"_ownedMonsters", nullptr}}), Copy({{"_playerData", inCampText}}),
+          Copy({{"_playerData", inCampText}, {"Level_Home", "AQAA"}}), Copy({{"../evil", "AQAA"}}),
+          Copy({{"a\nb", "AQAA"}}), Copy({{"Tutorial", "no base64!"}})}) {
         EXPECT_FALSE(QLSaveLoad::ReplaceSave(refused)) << refused;
         EXPECT_EQ(QLSaveLoad::LoadTutorial()->m_tipsShownBefore.at(0), "mine");
     }

@@ -28,7 +28,12 @@ class StoredRecordsTest : public GameTest {
             const std::optional<std::string> stored = Stored(name, format);
             EXPECT_TRUE(!stored || QLSaveLoad::Deserialize(*stored, old)) << "format " << format;
         }
-        if (const auto stored = Stored(name, Record::Format)) return ExpectLoaded(*stored, record);
+        if (const auto stored = Stored(name, Record::Format)) {
+            ASSERT_GE(stored->size(), bytes->size())
+                << "This record, or one inside it, has a new field: raise the Format of this one, too. "
+                << FileName(name, Record::Format) << " stays as it is.";
+            return ExpectLoaded(*stored, record);
+        }
         const std::string made = TestPaths::Build() + "/" + FileName(name, Record::Format);
         Engine::Files::WriteAtomically(made, *bytes);
         ADD_FAILURE() << "This format is new. Copy " << made << " to tests/save/files.";

@@ -132,6 +132,11 @@ TEST_F(FriendCampTest, ItLooksLikeTheSaveAndLeavesTheOwnCampAsItWas) {
     ASSERT_TRUE(Game::CurrentLevel);
     EXPECT_EQ(Game::CurrentLevel->ID(), k_home);
     EXPECT_EQ(ThingsInCamp(), things);
+
+    // The music would begin on the way out.
+    Visit(camp);
+    Run(119);
+    GoHome();
 }
 
 TEST_F(FriendCampTest, CellsStandWhereTheBoardHasThem) {

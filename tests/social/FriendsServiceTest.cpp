@@ -175,6 +175,21 @@ TEST_F(FriendsTest, FourInvitationsOfFourDaysEarnADragon) {
     EXPECT_FALSE(Service().TryClaimSocialDragon());
 }
 
+TEST_F(FriendsTest, AfterAClockThatWasAheadNothingIsFurtherOffThanItsLength) {
+    constexpr double k_now = 1.8e9;
+    LocalBackend::HasFriends = true;
+    Engine::Time::SetWallClock(k_now + 40 * k_day);
+    Service().SocialInviteSent();
+    Game::player.giftResetTime = Game::player.findFriendsResetTime = Game::player.inviteResetTime;
+    Engine::Time::SetWallClock(k_now);
+    QLSocialFriendsService::LimitWaits();
+    EXPECT_TRUE(Service().IsSocialInviteInCooldown()) << "putting it back gives nothing";
+    EXPECT_TRUE(Service().IsGiftingInCooldown());
+    Engine::Time::SetWallClock(k_now + k_day);
+    EXPECT_FALSE(Service().IsSocialInviteInCooldown());
+    EXPECT_FALSE(Service().IsGiftingInCooldown());
+}
+
 TEST_F(FriendsTest, TheGateSaysWhatIsWrongWithARequest) {
     std::string error;
     const auto keep = [&](const GameBackendServiceException& exception) { error = exception.what(); };

@@ -48,6 +48,11 @@ class GameSavingTest : public WholeGameTest {
         Engine::World::Pause(false);
     }
 
+    static bool IsRead(const std::string& text) {
+        return std::ranges::any_of(Engine::World::FindAll<Engine::Label>(),
+                                   [&](const Engine::Label* label) { return label->Text() == text; });
+    }
+
     /// What stands where, and which one it is.
     static std::multiset<std::string> Things() {
         std::multiset<std::string> things;
@@ -264,13 +269,15 @@ TEST_F(GameSavingTest, WhoPaidForALevelIsInItAfterAKill) {
     EXPECT_EQ(Game::CurrentLevel->ID(), k_levelID);
 }
 
-TEST_F(GameSavingTest, ALevelWhoseMapHasChangedBeginsAnew) {
+TEST_F(GameSavingTest, ALevelWhoseMapHasChangedBeginsAnewAndThePlayerIsTold) {
     Start(k_levelID);
     ++LevelDataManager::GetLevelData(k_levelID)->MapVersion;
     PutAside();
     Start();
     EXPECT_TRUE(Game::InWorld());
     EXPECT_FALSE(QLSaveLoad::HasLevelData(k_levelID));
+    EXPECT_EQ(LevelDataManager::GetLevelData(k_levelID)->TimesExitedWithoutEnd, 0) << "it would be dearer";
+    EXPECT_TRUE(IsRead(ScriptLocalization::Script::Dialog_LevelUpdated_Title()));
 }
 
 TEST_F(GameSavingTest, WhatIsSpentOnTheWorldMapStaysSpent) {
@@ -373,6 +380,14 @@ TEST_F(AutoSaveTest, AFullDiskLosesNothingAndThePlayerIsToldOnce) {
     EXPECT_THAT(GuiManager::ModalDialogs, testing::SizeIs(numDialogs + 1));
     std::filesystem::remove_all(std::filesystem::path(obstacle).parent_path());
     Wait(AutoSave::k_secondsBetween + AutoSave::k_longestWait);
+
+    // Once it could save again, the next time is news.
+    std::filesystem::create_directories(obstacle);
+    const std::size_t numOpen = GuiManager::ModalDialogs.size();
+    EXPECT_FALSE(SaveSet::SaveNow());
+    Run(1);
+    EXPECT_THAT(GuiManager::ModalDialogs, testing::SizeIs(numOpen + 1));
+    std::filesystem::remove_all(std::filesystem::path(obstacle).parent_path());
     Start();
     EXPECT_EQ(Coins(), 77);
 }
@@ -448,10 +463,7 @@ TEST_F(AutoSaveTest, ABrokenPlayerFileIsKeptAndThePlayerIsTold) {
     Engine::Files::WriteAtomically(QLSaveDirectory::GetFullPath("_playerData.txt"), "broken");
     Start();
     EXPECT_EQ(Engine::Files::Read(QLSaveDirectory::GetFullPath("_playerData_BACKUP.txt")), "broken");
-    const auto labels = Engine::World::FindAll<Engine::Label>();
-    EXPECT_TRUE(std::ranges::any_of(labels, [](const Engine::Label* label) {
-        return label->Text() == ScriptLocalization::Script::Dialog_SaveBroken_Header();
-    }));
+    EXPECT_TRUE(IsRead(ScriptLocalization::Script::Dialog_SaveBroken_Header()));
 }
 
 }  // namespace

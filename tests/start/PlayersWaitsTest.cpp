@@ -66,7 +66,12 @@ TEST_F(PlayersWaitsTest, AfterAClockThatWasAheadNothingIsFurtherOffThanItsLength
     Run(1);
     ExpectWholeLengths();
 
+    // While he looks on, it is noticed within a minute.
     Engine::Time::SetWallClock(now - k_year);
+    Run(61 * 60);
+    ExpectWholeLengths();
+
+    Engine::Time::SetWallClock(now - 2 * k_year);
     Start();
     ExpectWholeLengths();
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Energy), energy) << "putting it back gives nothing";

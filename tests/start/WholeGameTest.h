@@ -47,6 +47,13 @@ class WholeGameTest : public FrameworkTest {
     static void SkipTip() {
         if (auto* tip = InterfaceParts::Find<NGUI_TomeTipDialog>()) tip->Skipped();
     }
+    static void StartWithoutTips(const std::string& levelID) {
+        Start(levelID);
+        Game::TutorialOn = false;
+        SkipTip();
+        constexpr int k_untilTheCameraRests = 200;
+        Run(k_untilTheCameraRests);
+    }
     static void Load(const std::string& levelID = "") {
         Restart();
         Engine::Resources::SetRoot(TestPaths::Build() + "/content");

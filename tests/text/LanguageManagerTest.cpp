@@ -31,9 +31,9 @@ TEST_F(LanguageManagerTest, ALanguageThatCannotBeSpokenLeavesTheCurrentOne) {
     LanguageManager::PlayerSelectedNewLanguage("Türkçe");
     EXPECT_THAT(Take(), IsEmpty());
 
-    LanguageManager::PlayerSelectedNewLanguage("Klingon");
+    LanguageManager::PlayerSelectedNewLanguage("Danish");
     EXPECT_EQ(Take(),
-              std::vector<std::string>{"Player was able to choose language: Klingon but it isn't in the "
+              std::vector<std::string>{"Player was able to choose language: Danish but it isn't in the "
                                        "LocalizedLanguageNameToCode dictionary in LanguageManager."});
     EXPECT_TRUE(LanguageManager::CurrentLanguageIsEnglish());
 }

@@ -26,7 +26,7 @@ void AddRow(Engine::SceneObject& list, const std::string& kind, float height) {
     Engine::SceneObject& row = *Engine::Templates::CreateChild("Gallery_Row", list);
     row.GetComponent<Engine::Widget>()->SetHeight(height);
     row.FindByPath("Text")->GetComponent<Engine::Label>()->SetText(definition.Name());
-    row.GetComponentBelow<Component_NGUI_DrawnObjectIcon>()->ShowObject(definition.Prefab(), false);
+    row.GetComponentBelow<Component_NGUI_DrawnObjectIcon>()->ShowObject(definition.Prefab());
 }
 
 const Screen s_list("gallery list", [] {

@@ -20,7 +20,7 @@ class ListTest : public BoardObjectTest {
         for (int i = 0; i < 300; ++i) {
             icons.push_back(Engine::Templates::CreateChild("Row", rows)
                                 ->GetComponentBelow<Component_NGUI_DrawnObjectIcon>());
-            icons.back()->ShowObject(Kind(A).Prefab(), false);
+            icons.back()->ShowObject(Kind(A).Prefab());
         }
         Frame(3);
     }

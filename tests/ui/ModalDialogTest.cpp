@@ -110,7 +110,7 @@ TEST_F(ModalDialogTest, EachWayOutCallsWhatItShould) {
     EXPECT_THAT(std::exchange(told, {}), ElementsAre("cancelled", "closed"));
 
     GuiManager::ShowModal_2Button("Head", "Body", "Yes", "No", Tell("green"), Tell("red"), Tell("closed"),
-                                  false, true);
+                                  ModalDialogOptions{.obscureScreen = true});
     Frame(k_fade);
     Tap({20, 20});
     wait();

@@ -1,6 +1,8 @@
 #include "tests/ui/Screens.h"
 
+#include "creatures/EnemyScenarioDefinition.h"
 #include "engine/scene/Templates.h"
+#include "levels/LevelDataManager.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
 #include "ui/toolkit/UIPanelManager.h"
 
@@ -30,6 +32,12 @@ Engine::SceneObject* ShowScreen(const std::string& templateName) {
     screen->SetActive(true);
     if (auto* transition = screen->GetComponent<Component_NGUI_UITransition>()) transition->Show();
     return screen;
+}
+
+void LoadLevels() {
+    if (LevelDataManager::LevelData.Count() > 0) return;
+    EnemyScenarioDefinition::LoadEnemyScenarioDefs();
+    LevelDataManager::LoadLevelData();
 }
 
 }  // namespace Quorlan::Velmora

@@ -46,5 +46,7 @@ inline void PrintTo(const Screen& screen, std::ostream* out) {
 
 /// Makes the template among the dialogs of the interface and fades it in, if it can fade.
 Engine::SceneObject* ShowScreen(const std::string& templateName);
+/// For screens that name one.
+void LoadLevels();
 
 }  // namespace Quorlan::Velmora

@@ -93,13 +93,6 @@ class Witness {
 /// designer changes.
 class SeenAndHeardTest : public WholeGameTest {
   protected:
-    static void StartWithoutTips(const std::string& levelID) {
-        Start(levelID);
-        Game::TutorialOn = false;
-        SkipTip();
-        constexpr int k_untilTheCameraRests = 200;
-        Run(k_untilTheCameraRests);
-    }
     static ConsoleCommands& Commands() {
         return Engine::SceneObject::Create("Commands").AddComponent<ConsoleCommands>();
     }

@@ -13,6 +13,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextEntry.h"
 #include "tests/objects/BoardObjectTest.h"
+#include "tests/ui/CoveredTexts.h"
 #include "tests/ui/Screens.h"
 #include "text/ScriptTerms.h"
 #include "text/Terms.h"
@@ -46,7 +47,10 @@ const Screen s_questionWithObject("question with object", [] {
     GuiManager::ShowModal_2Button(TextFormat::Fill(Script::Dialog_TrashConfirm_Title(), {name}),
                                   TextFormat::Fill(Script::Dialog_TrashConfirm_Body(), {name}),
                                   Script::Button_Trash(), Script::Button_Cancel(), nullptr, nullptr, nullptr,
-                                  true, true, k_focalObject, true);
+                                  ModalDialogOptions{.closeWithExternalTap = true,
+                                                     .obscureScreen = true,
+                                                     .focalObject = k_focalObject,
+                                                     .showSpinningRays = true});
 });
 const Screen s_price("price", [] {
     GuiManager::ShowModal_PurchaseConfirmation(
@@ -105,9 +109,9 @@ class StandardDialogsTest : public BoardObjectTest, public testing::WithParamInt
     static void ExpectOnScreen(const Engine::SceneObject& screen) {
         const auto* frame = screen.GetComponent<Engine::Widget>();
         ASSERT_TRUE(frame);
-        const Vec2 size = Engine::Input::ScreenSize();
-        EXPECT_LE(frame->Width(), Engine::InterfaceRoot::k_height * size.x / size.y + 1);
-        EXPECT_LE(frame->Height(), Engine::InterfaceRoot::k_height + 1);
+        const Vec2 size = Engine::InterfaceRoot::SizeOn(Engine::Input::ScreenSize());
+        EXPECT_LE(frame->Width(), size.x + 1);
+        EXPECT_LE(frame->Height(), size.y + 1);
     }
     /// Nothing lies in front of a button, and none hangs out of the screen.
     static void ExpectButtonsWithinReach(const Engine::SceneObject& screen) {
@@ -145,6 +149,7 @@ TEST_P(StandardDialogsTest, ReadsWellAtEachSizeAndInEachLanguage) {
             Engine::SceneObject* screen = opened ? opened.Get() : dialog ? &dialog->Object() : nullptr;
             ASSERT_TRUE(screen);
             ExpectReadable(*screen);
+            for (const std::string& text : CoveredTexts(*screen)) ADD_FAILURE() << text;
             ExpectOnScreen(*screen);
             ExpectButtonsWithinReach(*screen);
             TakePicture(language);

@@ -1,6 +1,9 @@
 #include <nlohmann/json.hpp>
 
+#include "engine/widgets/SpriteWidget.h"
+#include "foundation/Rarity.h"
 #include "tests/ui/InterfaceTest.h"
+#include "ui/toolkit/Component_NGUI_UITransition.h"
 #include "ui/toolkit/DeveloperErrorOverlay.h"
 
 using namespace Quorlan;
@@ -15,6 +18,19 @@ Engine::Vec2 ScaleWithin(const Engine::SceneObject& object, const Engine::SceneO
     const Engine::Vec3 all = object.WorldScale();
     const Engine::Vec3 around = top.WorldScale();
     return {std::abs(all.x / around.x), std::abs(all.y / around.y)};
+}
+
+float Luminance(Engine::Color color) {
+    const auto linear = [](float part) {
+        return part <= 0.04045f ? part / 12.92f : std::pow((part + 0.055f) / 1.055f, 2.4f);
+    };
+    return 0.2126f * linear(color.r) + 0.7152f * linear(color.g) + 0.0722f * linear(color.b);
+}
+
+/// From 1, the same, to 21, black on white.
+float Contrast(Engine::Color one, Engine::Color other) {
+    const auto [dark, light] = std::minmax({Luminance(one), Luminance(other)});
+    return (light + 0.05f) / (dark + 0.05f);
 }
 
 class UITemplatesTest : public InterfaceTest {
@@ -34,6 +50,14 @@ class UITemplatesTest : public InterfaceTest {
                 << widget->Object().Name();
         }
     }
+    /// What is half transparent would be opaque as soon as it has faded in.
+    static void ExpectNothingFadesIntoAnother(const Engine::SceneObject& top) {
+        using Transition = Component_NGUI_UITransition;
+        for (const auto* transition : top.GetComponentsBelow<Transition>(Engine::Search::InactiveToo)) {
+            const float alpha = transition->Object().GetComponent<Engine::Widget>()->Alpha();
+            EXPECT_TRUE(alpha == 0 || alpha == 1) << transition->Object().Name();
+        }
+    }
 };
 
 }  // namespace
@@ -48,9 +72,25 @@ TEST_F(UITemplatesTest, AllCanBeMadeReadAndTouched) {
             ASSERT_TRUE(object) << name;
             SCOPED_TRACE(name);
             ExpectLargeEnough(*object);
+            ExpectNothingFadesIntoAnother(*object);
             object->DestroyNow();
             ++made;
         }
     }
     EXPECT_GT(made, 50);
+}
+
+TEST_F(UITemplatesTest, ANameInTheColourOfItsRarityStandsOutFromItsGround) {
+    Engine::Templates::LoadText(
+        R"({"Name": {"extends": "UI_Text", "children": {"Ground": {"extends": "UI_RarityGround"}}}})",
+        "name.json");
+    const Engine::SceneObject* name = Engine::Templates::CreateChild("Name", *root);
+    auto& label = *name->GetComponent<Engine::Label>();
+    const auto& ground = *name->GetComponentBelow<Engine::SpriteWidget>();
+    for (int id = 1; id <= 6; ++id) {
+        Rarity::Rarities.Item(RarityID(id)).FormatRarityLabel(label);
+        constexpr float k_readable = 4.5f;
+        EXPECT_GE(Contrast(label.GetColor(), ground.GetColor()), k_readable) << id;
+        EXPECT_EQ(ground.Alpha(), 1);
+    }
 }

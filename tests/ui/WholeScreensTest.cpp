@@ -1,18 +1,26 @@
+#include <algorithm>
 #include <cstdlib>
 #include <string>
 #include <vector>
 
+#include "board/Board.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
 #include "engine/text/TextMesh.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/SpriteWidget.h"
 #include "foundation/Globals.h"
 #include "levels/LevelDataManager.h"
+#include "levels/QLChallengeLevelController.h"
 #include "tests/start/WholeGameTest.h"
+#include "tests/ui/CoveredTexts.h"
 #include "ui/events/EventHud.h"
+#include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
+#include "ui/tips/TomeTip.h"
 #include "ui/toolkit/FreeView.h"
 
 namespace Quorlan::Velmora {
@@ -21,11 +29,15 @@ namespace {
 using Engine::Vec2;
 using Engine::Widget;
 
-/// What a player sees while he plays, with nothing in front: a finger reaches each button, and no text hides
-/// behind anything or leaves the screen. To look at it, set SCREEN_PICTURES to a folder for pictures.
+/// What a player sees while he plays, with nothing in front: the board or the map is in view, a finger
+/// reaches each button, and no text hides behind anything or leaves the screen. To look at it, set
+/// SCREEN_PICTURES to a folder for pictures.
 class WholeScreensTest : public WholeGameTest {
   protected:
     static constexpr const char* k_camp = "Level_Home";
+    /// The last is a window beside another one.
+    static constexpr Vec2 k_sizes[] = {{1024, 768}, {1280, 720}, {2400, 1080}, {800, 940}};
+    static constexpr int k_untilSignsHaveGlided = 60;
 
     /// Dialogs that greet the player are answered with the back button. No level is the world map.
     static void StartWithNothingInFront(const std::string& levelID) {
@@ -58,13 +70,13 @@ class WholeScreensTest : public WholeGameTest {
     }
 
     static void ExpectAllReachableAndReadableAtEachSize(const std::string& place) {
-        constexpr int k_untilSignsHaveGlided = 60;
-        for (const Vec2 size : {Vec2{1024, 768}, Vec2{1280, 720}, Vec2{2400, 1080}}) {
+        for (const Vec2 size : k_sizes) {
             Engine::Input::SetScreen(size, 0);
             Run(k_untilSignsHaveGlided);
             const std::string name = place + " " + std::to_string(static_cast<int>(size.x));
             SCOPED_TRACE(name);
             TakePicture(name);
+            ExpectBoardInView();
             ExpectButtonsWithinReach();
             ExpectTextsInView();
             ExpectSignsInView();
@@ -82,27 +94,30 @@ class WholeScreensTest : public WholeGameTest {
         }
     }
     static void ExpectTextsInView() {
-        std::vector<const Engine::Label*> labels;
+        const Vec2 screen = Engine::Input::ScreenSize();
         for (const auto* label : Interface().GetComponentsBelow<Engine::Label>()) {
-            if (label->IsLive() && !label->Text().empty() && label->TotalAlpha() > 0) labels.push_back(label);
-        }
-        for (const auto* label : labels) {
+            if (label->Text().empty() || label->TotalAlpha() <= 0) continue;
             const Engine::Rect area = OnScreen(*label);
-            const std::string name = PathOf(*label) + " \"" + label->Text() + "\"";
-            const Vec2 screen = Engine::Input::ScreenSize();
             EXPECT_TRUE(area.x >= 0 && area.y >= 0 && area.Right() <= screen.x && area.Top() <= screen.y)
-                << name << " leaves the screen";
-            for (const auto* other : labels) {
-                if (other == label) break;
-                EXPECT_FALSE(Overlap(area, OnScreen(*other)))
-                    << name << " and " << PathOf(*other) << " stand in each other";
-            }
-            const Widget* above =
-                Engine::InterfaceInput::WidgetAt({area.x + area.width / 2, area.y + area.height / 2});
-            EXPECT_FALSE(above && label->Key().IsBelow(above->Key()) &&
-                         !above->Object().IsBelow(label->Object()))
-                << name << " lies behind " << PathOf(*above);
+                << PathOf(*label) << " \"" << label->Text() << "\" leaves the screen";
         }
+        for (const std::string& text : CoveredTexts(Interface())) ADD_FAILURE() << text;
+    }
+    /// Land, or places of the map, on a good part of the screen, and nothing opaque over it.
+    static void ExpectBoardInView() {
+        const Vec2 screen = Engine::Input::ScreenSize();
+        constexpr int k_columns = 16;
+        constexpr int k_rows = 9;
+        int numSeen = 0;
+        for (int i = 0; i < k_columns * k_rows; ++i) {
+            const Vec2 part{(0.5f + static_cast<float>(i % k_columns)) / k_columns,
+                            (0.5f + static_cast<float>(i / k_columns)) / k_rows};
+            const Vec2 point{screen.x * part.x, screen.y * part.y};
+            if (IsLandAt(Engine::Camera::Main()->ScreenToWorld(Engine::Vec3(point)).XY()) &&
+                !IsCovered(point))
+                ++numSeen;
+        }
+        EXPECT_GE(numSeen, k_columns * k_rows / 6) << "there is hardly anything to see";
     }
     /// A sign goes off the screen with its fog; till then all of it can be read.
     static void ExpectSignsInView() {
@@ -110,9 +125,10 @@ class WholeScreensTest : public WholeGameTest {
         const Engine::Rect view = camera->WorldRect();
         for (const auto* sign : Engine::World::FindAll<StaysReadable>()) {
             const Engine::Bounds shown = Globals::GetTotalBounds(sign->Object());
-            if (shown.Max().x <= view.x || shown.Min().x >= view.Right() || shown.Max().y <= view.y ||
-                shown.Min().y >= view.Top())
-                continue;
+            constexpr float k_rounding = 0.001f;
+            const Vec2 within{std::min(shown.Max().x - view.x, view.Right() - shown.Min().x),
+                              std::min(shown.Max().y - view.y, view.Top() - shown.Min().y)};
+            if (within.x <= k_rounding || within.y <= k_rounding) continue;
             const auto* text = sign->Object().GetComponentBelow<Engine::TextMesh>();
             const std::string name = "the sign \"" + (text ? text->Text() : "") + "\"";
             EXPECT_TRUE(view.Contains(shown.Min().XY()) && view.Contains(shown.Max().XY()))
@@ -128,7 +144,31 @@ class WholeScreensTest : public WholeGameTest {
         }
     }
 
+    static void TakePicture(const std::string& name) {
+        const char* folder = std::getenv("SCREEN_PICTURES");
+        if (!folder) return;
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        const Vec2 size = Engine::Input::ScreenSize();
+        ASSERT_TRUE(Engine::Window::Open(static_cast<int>(size.x), static_cast<int>(size.y), "screens"));
+        EXPECT_TRUE(Engine::Window::Screenshot()->WritePng(std::string(folder) + "/" + name + ".png"));
+        Engine::Window::Close();
+    }
+
   private:
+    static bool IsLandAt(Vec2 place) {
+        if (!Game::InWorld()) return Board::Instance()->GetCell(place);
+        return std::ranges::any_of(Engine::World::FindAll<Engine::SpriteRenderer>(), [&](const auto* sprite) {
+            return sprite->GetSprite() && sprite->GetSprite()->name.starts_with("Map_Isl") &&
+                   sprite->WorldBounds().Contains(Engine::Vec3(place, sprite->WorldBounds().center.z));
+        });
+    }
+    static bool IsCovered(Vec2 point) {
+        constexpr float k_opaque = 0.95f;
+        return std::ranges::any_of(
+            Interface().GetComponentsBelow<Engine::SpriteWidget>(), [&](const auto* picture) {
+                return picture->TotalAlpha() > k_opaque && OnScreen(*picture).Contains(point);
+            });
+    }
     static const Engine::SceneObject& Interface() {
         return Engine::World::Find<Engine::InterfaceRoot>()->Object();
     }
@@ -155,15 +195,6 @@ class WholeScreensTest : public WholeGameTest {
         const Engine::SceneObject* above = widget.Object().Parent();
         for (int i = 0; i < 2 && above; ++i, above = above->Parent()) path = above->Name() + "/" + path;
         return path;
-    }
-    static void TakePicture(const std::string& name) {
-        const char* folder = std::getenv("SCREEN_PICTURES");
-        if (!folder) return;
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        const Vec2 size = Engine::Input::ScreenSize();
-        ASSERT_TRUE(Engine::Window::Open(static_cast<int>(size.x), static_cast<int>(size.y), "screens"));
-        EXPECT_TRUE(Engine::Window::Screenshot()->WritePng(std::string(folder) + "/" + name + ".png"));
-        Engine::Window::Close();
     }
 };
 
@@ -196,6 +227,26 @@ TEST_F(WholeScreensTest, AllButtonsOfAllSeasonsHaveRoomTogether) {
         }
         Run(1);
         ExpectAllReachableAndReadableAtEachSize(std::string("all seasons ") + place);
+    }
+}
+
+TEST_F(WholeScreensTest, TheFirstChallengeStaysInViewWhileItShowsTheShop) {
+    Start("Level_Challenge_1");
+    InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()->StartLevel();
+    for (int second = 0; second < 10; ++second) {
+        SkipTip();
+        Run(60);
+    }
+    QLChallengeLevelController::Instance()->SetSavedData(10, 0);
+    Run(60);
+    ASSERT_TRUE(TomeTip::AnyTutorialShowing());
+    SkipTip();
+    for (const Vec2 size : k_sizes) {
+        Engine::Input::SetScreen(size, 0);
+        Run(k_untilSignsHaveGlided);
+        TakePicture("shop of the first challenge " + std::to_string(static_cast<int>(size.x)));
+        EXPECT_TRUE(QLChallengeLevelController::IsShopTutorialRunning());
+        ExpectBoardInView();
     }
 }
 

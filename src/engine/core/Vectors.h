@@ -111,6 +111,16 @@ struct Rect {
     constexpr float Top() const { return y + height; }
     constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
     constexpr bool Contains(Vec2 p) const { return p.x >= x && p.x < Right() && p.y >= y && p.y < Top(); }
+    /// How far it must move to lie within another one; what is larger comes to stand in its middle.
+    constexpr Vec2 WayInto(const Rect& room) const {
+        return {WayBetween(x, Right(), room.x, room.Right()), WayBetween(y, Top(), room.y, room.Top())};
+    }
+
+  private:
+    static constexpr float WayBetween(float low, float high, float from, float to) {
+        if (high - low > to - from) return (from + to - low - high) / 2;
+        return std::max(0.0f, from - low) - std::max(0.0f, high - to);
+    }
 };
 
 /// An axis-aligned box, kept as centre and half size.
@@ -124,6 +134,8 @@ struct Bounds {
     constexpr Vec3 Min() const { return center - extents; }
     constexpr Vec3 Max() const { return center + extents; }
     constexpr Vec3 Size() const { return extents * 2; }
+    /// Without its depth.
+    constexpr Rect Front() const { return {Min().x, Min().y, Size().x, Size().y}; }
     constexpr bool operator==(const Bounds&) const = default;
 
     constexpr bool Contains(Vec3 p) const {

@@ -31,7 +31,6 @@ class Renderer : public Component {
     /// By default the sorting layer and order below, the material's queue and the object's z.
     virtual SortKey Key() const;
 
-    const std::string& SortingLayerName() const { return SortingLayers::NameOf(m_sortingLayer); }
     void SetSortingLayerName(const std::string& name) { m_sortingLayer = SortingLayers::Find(name); }
     int SortingLayer() const { return m_sortingLayer; }
     void SetSortingLayer(int layer) { m_sortingLayer = layer; }

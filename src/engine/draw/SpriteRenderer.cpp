@@ -34,17 +34,6 @@ void SpriteRenderer::SetFlipX(bool flip) {
     m_isStale = true;
 }
 
-void SpriteRenderer::SetFlipY(bool flip) {
-    m_flipY = flip;
-    m_isStale = true;
-}
-
-void SpriteRenderer::SetFit(SpriteFit fit, Vec2 size) {
-    m_fit = fit;
-    m_size = size;
-    m_isStale = true;
-}
-
 /// Around the pivot, which flipping mirrors too.
 Rect SpriteRenderer::LocalArea() const {
     const Vec2 size = m_fit == SpriteFit::Simple || m_size == Vec2{} ? m_sprite->size : m_size;

@@ -18,11 +18,7 @@ class SpriteRenderer : public Renderer {
     void SetSpriteName(const std::string& name);
     Color Tint() const { return m_tint; }
     void SetTint(Color tint);
-    bool FlipX() const { return m_flipX; }
     void SetFlipX(bool flip);
-    void SetFlipY(bool flip);
-    /// The size counts for every fit but the simple one; none is the sprite's own.
-    void SetFit(SpriteFit fit, Vec2 size);
 
     Bounds WorldBounds() const override;
     void Submit(DrawList& list) override;
@@ -37,6 +33,7 @@ class SpriteRenderer : public Renderer {
     bool m_flipX = false;
     bool m_flipY = false;
     SpriteFit m_fit = SpriteFit::Simple;
+    /// Counts for every fit but the simple one; none is the sprite's own.
     Vec2 m_size;
 
     mutable Mesh m_mesh;

@@ -114,7 +114,6 @@ class Event {
   public:
     void Add(std::function<void()> call) { m_calls.push_back(std::move(call)); }
     void Clear() { m_calls.clear(); }
-    bool IsBound() const { return !m_calls.empty(); }
     /// The calls may add to, clear or outlive the event.
     void Fire() const {
         const std::vector<std::function<void()>> calls = m_calls;

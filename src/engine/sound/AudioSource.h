@@ -21,7 +21,6 @@ class AudioSource : public Component {
     /// From 0 to 1.
     float Volume() const { return m_volume; }
     void SetVolume(float volume);
-    bool IsLooping() const { return m_loop; }
     /// Holds from the next start on.
     void SetLooping(bool loop) { m_loop = loop; }
     bool IsMuted() const { return m_muted; }

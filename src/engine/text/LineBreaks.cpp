@@ -29,6 +29,22 @@ bool OpensLine(char32_t code) {
 bool IsHiragana(char32_t code) {
     return code >= 0x3040 && code < 0x30a0;
 }
+bool IsKatakana(char32_t code) {
+    return code >= 0x30a0 && code < 0x3100;
+}
+bool IsKanji(char32_t code) {
+    return code >= 0x4e00 && code < 0xa000;
+}
+
+/// A particle ends a word, and the next one may be written in hiragana, too: ドラゴンが|もらえる. Behind
+/// kanji it can also be a verb's ending (上がる, 落とす), and some particles come in pairs (には, でも).
+bool IsParticleBetween(char32_t first, char32_t particle, char32_t code) {
+    const bool endsWord = IsKanji(first) || IsKatakana(first);
+    if (!endsWord || !IsOneOf(particle, U"がのにはもとで")) return false;
+    if (IsOneOf(code, U"はがもをのへ")) return false;
+    if (particle == U'で') return !IsOneOf(code, U"すきしる");
+    return !IsKanji(first) || !IsOneOf(particle, U"がと") || !IsOneOf(code, U"らりるれろっさしすせそ");
+}
 
 }  // namespace
 
@@ -49,9 +65,13 @@ bool LineBreaks::IsKana(char32_t code) {
 
 /// They end in hiragana, and the next one mostly begins with another kind of letter. Only the polite お and
 /// ご belong to what follows.
-bool LineBreaks::BeginsJapaneseWord(char32_t before, char32_t code) {
+bool LineBreaks::BeginsJapaneseWord(char32_t first, char32_t before, char32_t code) {
     if (IsSpace(code) || OpensLine(code) || IsOneOf(before, U"、。，．！？：；）」』】〉》を")) return true;
-    return IsHiragana(before) && !IsHiragana(code) && before != U'お' && before != U'ご';
+    if (IsHiragana(code)) return IsParticleBetween(first, before, code);
+    // 17か所 is counted.
+    if (before == U'か' && code == U'所') return false;
+    if (IsHiragana(before)) return before != U'お' && before != U'ご';
+    return IsKanji(before) && IsKatakana(code);
 }
 
 }  // namespace Quorlan::Engine

@@ -9,6 +9,7 @@ bool IsSpace(char32_t code);
 bool IsAllowed(char32_t before, char32_t code);
 /// Japanese has no spaces, but its words have a shape.
 bool IsKana(char32_t code);
-bool BeginsJapaneseWord(char32_t before, char32_t code);
+/// Of three letters in a row, the last one.
+bool BeginsJapaneseWord(char32_t first, char32_t before, char32_t code);
 
 }  // namespace Quorlan::Engine::LineBreaks

@@ -36,6 +36,7 @@ void TextLayout::Read(std::string_view text) {
         letter.color = markup.CurrentColor();
         letter.struck = markup.IsStruck();
         if (letter.code == '\r') continue;
+        m_isJapanese = m_isJapanese || LineBreaks::IsKana(letter.code);
         if (letter.code != '\n') letter.advance = m_font->Advance(letter.code);
         if (!m_letters.empty() && letter.code != '\n')
             m_letters.back().advance += m_font->Kerning(m_letters.back().code, letter.code);
@@ -48,7 +49,12 @@ void TextLayout::Read(std::string_view text) {
 }
 
 bool TextLayout::Arrange(float letterSize) {
+    return (m_isJapanese && Arrange(letterSize, true)) || Arrange(letterSize, false);
+}
+
+bool TextLayout::Arrange(float letterSize, bool keepsJapaneseWords) {
     m_letterSize = letterSize;
+    m_keepsJapaneseWords = keepsJapaneseWords;
     const bool breaks = m_style.overflow != TextOverflow::Flow && m_style.box.x > 0;
     const bool wordsAreWhole = BreakLines(breaks ? m_style.box.x / letterSize : 1e9f);
     m_size = {};
@@ -115,22 +121,23 @@ std::size_t TextLayout::EndOfLine(std::size_t first, float width, bool& cutsWord
     std::size_t breakAt = first;
     // A line isn't left half empty for the sake of a whole word.
     constexpr float k_leastForWords = 0.6f;
+    const float leastFilled = m_keepsJapaneseWords ? 0 : k_leastForWords * width;
     std::size_t betweenWords = first;
-    bool isJapanese = false;
     float x = 0;
     for (std::size_t i = first; i < last; ++i) {
         const char32_t code = m_letters[i].code;
         if (code == '\n') return i;
         if (i > first && LineBreaks::IsAllowed(m_letters[i - 1].code, code)) {
             breakAt = i;
-            const bool isFull = x >= k_leastForWords * width;
-            if (isFull && LineBreaks::BeginsJapaneseWord(m_letters[i - 1].code, code)) betweenWords = i;
+            const char32_t second = i > first + 1 ? m_letters[i - 2].code : 0;
+            if (m_isJapanese && x >= leastFilled &&
+                LineBreaks::BeginsJapaneseWord(second, m_letters[i - 1].code, code))
+                betweenWords = i;
         }
-        isJapanese = isJapanese || LineBreaks::IsKana(code);
         x += m_letters[i].advance;
         if (x <= width || LineBreaks::IsSpace(code)) continue;
-        if (isJapanese && betweenWords > first) return betweenWords;
-        if (breakAt > first) return breakAt;
+        if (betweenWords > first) return betweenWords;
+        if (breakAt > first && !m_keepsJapaneseWords) return breakAt;
         cutsWord = true;
         return std::max(i, first + 1);
     }

@@ -109,6 +109,7 @@ class TextLayout {
     void AddLine(std::size_t first, std::size_t end);
     /// Breaks the lines for this letter size; true when all fits the box.
     bool Arrange(float letterSize);
+    bool Arrange(float letterSize, bool keepsJapaneseWords);
     void ShrinkToBox();
     Vec2 LineStart(const Line& line) const;
     void AddLetters(Mesh& mesh, Vec2 topLeft, const Pass& pass) const;
@@ -116,6 +117,8 @@ class TextLayout {
 
     TextStyle m_style;
     const Font* m_font = nullptr;
+    bool m_isJapanese = false;
+    bool m_keepsJapaneseWords = false;
     std::vector<Letter> m_letters;
     std::vector<Line> m_lines;
     Vec2 m_size;

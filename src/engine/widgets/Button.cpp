@@ -1,11 +1,13 @@
 #include "engine/widgets/Button.h"
 
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/SpriteWidget.h"
 
 namespace Quorlan::Engine {
 
 void Button::Describe(TypeDescriber<Button>& type) {
     type.Field("onClick", &Button::onClick);
+    type.Field("needsFullView", &Button::m_needsFullView);
     type.Field("defaultColor", &Button::m_defaultColor);
     type.Field("hoverTint", &Button::m_hoverTint);
     type.Field("pressedTint", &Button::m_pressedTint);
@@ -59,6 +61,12 @@ void Button::OnPress(Vec2 /*point*/) {
 void Button::OnRelease() {
     m_isPressed = false;
     ShowState();
+}
+
+void Button::OnClick() {
+    const Widget* widget = Object().GetComponent<Widget>();
+    auto* list = m_needsFullView && widget ? Object().GetComponentAbove<ScrollView>() : nullptr;
+    if (!list || !list->Reveal(*widget)) onClick.Fire();
 }
 
 void Button::ShowState() {

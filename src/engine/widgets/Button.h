@@ -25,12 +25,14 @@ class Button : public Component, public TouchListener {
     void OnHover(bool over) override;
     void OnPress(Vec2 point) override;
     void OnRelease() override;
-    void OnClick() override { onClick.Fire(); }
+    void OnClick() override;
     bool IsHeard() const override { return true; }
 
   private:
     void ShowState();
 
+    /// In a list: a touch on one that is cut off only brings it into view.
+    bool m_needsFullView = false;
     Color m_defaultColor;
     /// What the default colour is multiplied by.
     Color m_hoverTint{1.06f, 1.06f, 1.06f, 1};

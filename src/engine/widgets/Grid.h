@@ -18,14 +18,8 @@ class Grid : public LayoutPart {
   public:
     static void Describe(TypeDescriber<Grid>& type);
 
-    Vec2 CellSize() const { return m_cellSize; }
-    void SetCellSize(Vec2 size) {
-        m_cellSize = size;
-        RepositionNextFrame();
-    }
     /// At once.
     void Reposition();
-    void RepositionNextFrame() { m_arranged = 0; }
 
     bool Layout() override;
 

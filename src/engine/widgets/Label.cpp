@@ -46,12 +46,6 @@ void Label::SetVerticalAlign(float align) {
     Redraw();
 }
 
-void Label::SetEffect(TextEffect effect) {
-    if (effect == m_style.effect) return;
-    m_style.effect = effect;
-    Forget();
-}
-
 void Label::SetEffectColor(Color color) {
     if (color == m_style.effectColor) return;
     m_style.effectColor = color;

@@ -20,7 +20,6 @@ class Label : public Widget {
     /// Its colour is multiplied by the widget's, and its box is the widget's size.
     const TextStyle& Style() const { return m_style; }
     void SetStyle(const TextStyle& style);
-    void SetEffect(TextEffect effect);
     void SetEffectColor(Color color);
 
     /// How much room the text takes, in points.

@@ -65,6 +65,13 @@ const Widget* ScrollView::Window() const {
     return scale.x != 0 && scale.y != 0 ? Object().GetComponent<Widget>() : nullptr;
 }
 
+Bounds ScrollView::AreaOf(const Widget& part) const {
+    const Widget* window = Window();
+    if (!window) return {};
+    return Bounds::FromMinMax(Vec3(window->ToLocal(part.WorldPoint({0, 0}).XY())),
+                              Vec3(window->ToLocal(part.WorldPoint({1, 1}).XY())));
+}
+
 Rect ScrollView::ContentArea() const {
     const Widget* window = Window();
     if (!m_content || !window) return {};
@@ -73,8 +80,7 @@ Rect ScrollView::ContentArea() const {
     Widget* whole = m_content->GetComponent<Widget>();
     const std::vector<Widget*> parts = whole ? std::vector{whole} : m_content->GetComponentsBelow<Widget>();
     for (const Widget* widget : parts) {
-        const Bounds corners = Bounds::FromMinMax(Vec3(window->ToLocal(widget->WorldPoint({0, 0}).XY())),
-                                                  Vec3(window->ToLocal(widget->WorldPoint({1, 1}).XY())));
+        const Bounds corners = AreaOf(*widget);
         if (isFirst) {
             area = corners;
         } else {
@@ -82,9 +88,8 @@ Rect ScrollView::ContentArea() const {
         }
         isFirst = false;
     }
-    const Vec3 corner = area.Min();
-    const Vec3 size = area.Size();
-    return {corner.x - m_padding, corner.y - m_padding, size.x + 2 * m_padding, size.y + 2 * m_padding};
+    const Rect all = area.Front();
+    return {all.x - m_padding, all.y - m_padding, all.width + 2 * m_padding, all.height + 2 * m_padding};
 }
 
 Vec2 ScrollView::Correction() const {
@@ -146,6 +151,15 @@ void ScrollView::GlideBy(Vec2 distance) {
     m_wasMoved = true;
     m_glideLeft = OnAxes(distance);
     m_isMoving = true;
+}
+
+bool ScrollView::Reveal(const Widget& part) {
+    const Widget* window = Window();
+    if (!window) return false;
+    const Vec2 way = OnAxes(AreaOf(part).Front().WayInto(window->LocalRect()));
+    if (way.Length() <= k_hidden) return false;
+    GlideBy(way);
+    return true;
 }
 
 bool ScrollView::Layout() {

@@ -24,9 +24,10 @@ class ScrollView : public LayoutPart, public TouchListener {
     void MoveBy(Vec2 distance);
     /// The same, but gliding there.
     void GlideBy(Vec2 distance);
+    /// Glides until all of a part of the content is in view. False when it is already, as far as that goes.
+    bool Reveal(const Widget& part);
     /// The content has got another size. It stays at its start until the player has moved it.
     void ContentChanged() { m_contentChanged = true; }
-    bool IsDragged() const { return m_isDragged; }
 
     void OnCreate() override;
     void OnEnable() override;
@@ -41,6 +42,8 @@ class ScrollView : public LayoutPart, public TouchListener {
   private:
     /// None while it is squashed to nothing, as in a dialog that is opening: it can't be measured then.
     const Widget* Window() const;
+    /// In the window's own space.
+    Bounds AreaOf(const Widget& part) const;
     /// Around all widgets of the content, in the window's own space.
     Rect ContentArea() const;
     /// What brings the content back into its limits.

@@ -25,7 +25,6 @@ class SpriteWidget : public Widget {
     void SetFit(SpriteFit fit);
     /// How large corners and tiles are, as a factor of their own size.
     void SetSpriteScale(float scale);
-    float FillAmount() const { return m_fillAmount; }
     /// From 0 to 1; for the fit "Filled".
     void SetFillAmount(float amount);
     void SetFillFrom(FillFrom from);

@@ -35,11 +35,6 @@ void Tabs::Select(int index) {
     onChange.Fire();
 }
 
-void Tabs::SetTabShown(int index, bool shown) {
-    if (index < 0 || index >= static_cast<int>(m_tabs.size())) return;
-    if (Toggle* tab = m_tabs[static_cast<std::size_t>(index)].Get()) tab->Object().SetActive(shown);
-}
-
 void Tabs::ShowState() {
     for (std::size_t i = 0; i < m_tabs.size(); ++i) {
         const bool isSelected = static_cast<int>(i) == m_selected;

@@ -16,8 +16,6 @@ class Tabs : public Component {
     int Selected() const { return m_selected; }
     void Select(int index);
     std::size_t Count() const { return m_tabs.size(); }
-    /// The other tabs stay where they are, unless a stack holds them.
-    void SetTabShown(int index, bool shown);
 
     void OnCreate() override;
     void OnDump(nlohmann::ordered_json& out) const override;

@@ -25,8 +25,6 @@ class TextEntry : public Component, public TouchListener {
     void SetValue(const std::string& value);
     /// Shown while there is no value.
     void SetDefaultText(const std::string& text);
-    /// In letters; 0 is without limit.
-    void SetLimit(int limit) { m_limit = limit; }
 
     bool IsFocused() const { return m_focused; }
     void SetFocused(bool focused);
@@ -58,6 +56,7 @@ class TextEntry : public Component, public TouchListener {
     std::optional<Color> m_textColor;
     /// Where the label stands while its text begins at its start.
     float m_labelStart = 0;
+    /// In letters; 0 is without limit.
     int m_limit = 0;
     bool m_isCreated = false;
     bool m_focused = false;

@@ -10,12 +10,10 @@ class TextureWidget : public Widget {
   public:
     static void Describe(TypeDescriber<TextureWidget>& type);
 
-    const TextureRef& GetTexture() const { return m_texture; }
     void SetTexture(TextureRef texture);
     /// A picture of the "textures" folder; an empty name shows nothing.
     void SetTextureName(const std::string& name);
     /// The part it shows: (0, 0, 1, 1) is all. Beyond that the picture repeats.
-    const Rect& TextureRect() const { return m_rect; }
     void SetTextureRect(Rect rect);
 
   protected:

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CenterOnChild.h"
+#include "engine/widgets/CoverAll.h"
 #include "engine/widgets/DragScroll.h"
 #include "engine/widgets/DropDown.h"
 #include "engine/widgets/EdgeAnchors.h"
@@ -48,6 +49,7 @@ void RegisterWidgetTypes() {
     ComponentType::Register<CenterOnChild>("CenterOnChild");
     ComponentType::Register<EdgeAnchors>("EdgeAnchors");
     ComponentType::Register<SideAnchor>("SideAnchor");
+    ComponentType::Register<CoverAll>("CoverAll");
     ComponentType::Register<InterfaceRoot>("InterfaceRoot");
 }
 

@@ -74,7 +74,7 @@ void QuorlanAnalyticsCore::TrackInstall() {
     LogStep("Tracking install.");
     sendEvent(CreateEvent(EventType::INSTALL, std::nullopt, "", 0), "install");
     m_buffer->Persist();
-    m_storage.SetBool(IS_INSTALL_SENT, true, true);
+    m_storage.SetBool(IS_INSTALL_SENT, true, /* writeNow */ true);
 }
 
 void QuorlanAnalyticsCore::TrackLogin() {

@@ -20,7 +20,6 @@ using HttpHeaders = std::map<std::string, std::string>;
 class WebRequest {
   public:
     static constexpr std::size_t k_mostBytes = 1024 * 1024;
-    static constexpr int k_deepestNesting = 64;
 
     /// By which an answer from there may send us on.
     static const char* SchemesAfter(std::string_view url);

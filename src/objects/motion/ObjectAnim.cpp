@@ -149,7 +149,7 @@ void ObjectAnim::PlayGreenArrowAppear(DrawnObject& arrow) {
 }
 
 void ObjectAnim::PlayCellAppears(std::int32_t cellX, std::int32_t cellY) {
-    Cell* cell = Board::Instance()->GetCell(cellX, cellY, false, false);
+    Cell* cell = Board::Instance()->GetCell(cellX, cellY);
     if (!cell) return;
     constexpr Vec2 hop{0, 0.3f};
     Tween::PunchPosition(cell->Object(), "CellAppear", Tween::k_punchSeconds, hop.x, hop.y);

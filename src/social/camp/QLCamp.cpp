@@ -53,7 +53,9 @@ void QLCamp::ShowHeader() {
 }
 
 void QLCamp::StartMusic() {
-    if (MusicManager::Exists()) MusicManager::Instance()->StartTrack();
+    // The player may be on his way out already.
+    const bool isHere = Game::GameState == GameStateID::InFriendCamp;
+    if (isHere && MusicManager::Exists()) MusicManager::Instance()->StartTrack();
 }
 
 void QLCamp::PlaceCamera() const {

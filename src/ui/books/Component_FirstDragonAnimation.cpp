@@ -28,7 +28,7 @@ void Component_FirstDragonAnimation::Show(std::function<void()> completion) {
     m_timeLeft.Reset();
     Object().SetActive(true);
     if (!Monster::Monsters.empty()) {
-        m_dragon->ShowObject(Monster::Monsters.front()->Definition->Prefab(), false);
+        m_dragon->ShowObject(Monster::Monsters.front()->Definition->Prefab());
     }
     Sounds::Play(&AudioManager::SFX_Celebrate_FirstDragon);
 }

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "creatures/OwnedMonsterManager.h"
 #include "game/Game.h"
+#include "levels/Level.h"
 #include "ui/books/DragonBookButton.h"
 #include "ui/books/ScrollItem_DragonBookDragon.h"
 #include "ui/tips/BouncingArrow.h"
@@ -25,6 +27,20 @@ QLDragonInfo InfoOf(Monster& dragon) {
             .power = dragon.MonsterDef().DragonPower,
             .isSummoned = dragon.Summoned(),
             .levelId = dragon.m_currentLevelID};
+}
+
+QLDragonInfo InfoOf(const SaveData_DrawnObject& record) {
+    return {.prefabName = record.m_prefabName,
+            .firstName = record.m_monsterData->m_name,
+            .isSummoned = true,
+            .levelId = record.m_monsterData->m_currentLevelID};
+}
+
+/// It lives here, but was left behind in a level.
+bool IsAway(const SaveData_DrawnObject& record) {
+    const SaveData_Monster& dragon = *record.m_monsterData;
+    return record.IsValid() && dragon.m_homeLevelID == Game::CurrentLevel->ID() && !dragon.IsAtHome() &&
+           !DrawnObject::GuidMap.ContainsKey(record.m_guid);
 }
 
 }  // namespace
@@ -56,11 +72,14 @@ void Menu_DragonBook::ForceUpdatePIPCount() {
 }
 
 void Menu_DragonBook::Show() {
-    std::vector<Monster*> dragons = Monster::Monsters;
-    std::ranges::stable_sort(
-        dragons, {}, [](const Monster* dragon) { return dragon->Definition->CollectionBookSortOrder; });
     std::vector<QLDragonInfo> infos;
-    for (Monster* dragon : dragons) infos.push_back(InfoOf(*dragon));
+    for (Monster* dragon : Monster::Monsters) infos.push_back(InfoOf(*dragon));
+    for (const auto& [guid, record] : OwnedMonsterManager::OwnedMonsters) {
+        if (IsAway(record)) infos.push_back(InfoOf(record));
+    }
+    std::ranges::stable_sort(infos, {}, [](const QLDragonInfo& dragon) {
+        return MatchObjectDefinition::Find(dragon.prefabName)->CollectionBookSortOrder;
+    });
     Show(infos, Monster::TotalDragonPower, Monster::GetTotalDragonsDiscovered());
     BouncingArrow::Disable(HelpArrowTypeID::DragonBook);
 }

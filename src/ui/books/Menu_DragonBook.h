@@ -12,7 +12,7 @@ namespace Quorlan::Velmora {
 
 /// A dragon as the book shows it.
 struct QLDragonInfo {
-    /// None in the camp of a friend.
+    /// None in the camp of a friend, and of a dragon that is elsewhere.
     Engine::Handle<Monster> monster;
     std::string prefabName;
     std::string firstName;
@@ -34,7 +34,7 @@ class Menu_DragonBook : public Book {
     static void TryUpdateDragonBookPIP(const DrawnObject& thing);
     static void ForceUpdatePIPCount();
 
-    /// The dragons of the player.
+    /// The dragons of this camp, wherever they are.
     void Show();
     /// Those of a friend, to look at.
     void Show(const std::vector<QLDragonInfo>& dragons, std::int32_t dragonPower,

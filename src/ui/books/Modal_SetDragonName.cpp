@@ -23,7 +23,7 @@ bool DragonNameDialog::Ask(Monster* dragon) {
         ReportMissingDragon();
         return false;
     }
-    m_dragonIconObj->ShowObject(dragon->Definition->Prefab(), true);
+    m_dragonIconObj->ShowObject(dragon->Definition->Prefab(), {.alignToBottom = true});
     ResetInputDefaults();
     m_transitioner->Show();
     return true;

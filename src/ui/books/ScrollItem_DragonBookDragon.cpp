@@ -73,8 +73,10 @@ void ScrollItem_DragonBookDragon::SetInfo(const QLDragonInfo& dragon, Menu_Drago
     m_dragon = dragon.monster;
     m_def = static_cast<const MonsterDefinition*>(MatchObjectDefinition::Find(dragon.prefabName));
     auto* slot = m_drawnIcon_dragon->Object().GetComponent<Engine::Widget>();
-    slot->SetSize(slot->Size() * ScaleOfLevel(m_def->VisibleLevel));
-    m_drawnIcon_dragon->ShowObject(m_def->Prefab(), false);
+    // Who is far away leaves room for the name of the place.
+    constexpr float k_farAway = 0.8f;
+    slot->SetSize(slot->Size() * ScaleOfLevel(m_def->VisibleLevel) * (dragon.isSummoned ? k_farAway : 1));
+    m_drawnIcon_dragon->ShowObject(m_def->Prefab());
     ShowName(dragon.firstName);
     m_dragonLevelNumber->SetText(
         TextFormat::Fill(Script::ObjectLevelLabel_WithNumber(), {std::to_string(m_def->VisibleLevel)}));
@@ -84,7 +86,9 @@ void ScrollItem_DragonBookDragon::SetInfo(const QLDragonInfo& dragon, Menu_Drago
 }
 
 void ScrollItem_DragonBookDragon::ShowName(const std::string& firstName) {
-    m_dragonName->SetPlainText(firstName.empty() ? Modal_SetDragonName::k_NO_NAME_FLAG() : firstName);
+    // Only who is here can be given a name.
+    const std::string unnamed = m_dragon ? Modal_SetDragonName::k_NO_NAME_FLAG() : m_def->Name();
+    m_dragonName->SetPlainText(firstName.empty() ? unnamed : firstName);
 }
 
 void ScrollItem_DragonBookDragon::ShowPowerOrMerge() {
@@ -152,7 +156,8 @@ void ScrollItem_DragonBookDragon::Event_MergeButtonClicked() {
         [book = m_book] {
             if (book) book->ShowAgain();
         },
-        true, true, m_def->PrefabName);
+        ModalDialogOptions{
+            .closeWithExternalTap = true, .obscureScreen = true, .focalObject = m_def->PrefabName});
     FireBaseManager::onEventByEventID("First_Merge");
 }
 

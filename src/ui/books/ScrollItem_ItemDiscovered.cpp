@@ -35,7 +35,7 @@ void ScrollItem_ItemDiscovered::Describe(Engine::TypeDescriber<ScrollItem_ItemDi
 void ScrollItem_ItemDiscovered::SetInfo(MatchObjectDefinition& kind, bool isLastInChain) {
     m_def = &kind;
     m_arrow->SetActive(!isLastInChain);
-    m_drawnIcon_main->ShowObject(kind.Prefab(), false);
+    m_drawnIcon_main->ShowObject(kind.Prefab());
     const std::string level = DiscoveryRules::LevelText(kind);
     m_labelLevel->SetText(level);
     m_labelLevel->Object().SetActive(!level.empty());

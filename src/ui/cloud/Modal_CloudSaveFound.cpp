@@ -63,7 +63,8 @@ void Modal_CloudSaveFound::Event_ButtonPress_RetrieveCloudSave() {
         Script::RetrieveCloudSave_Header(), Script::RetrieveCloudSave_Body(),
         Script::RetrieveCloudSave_ConfirmButton(), Script::Button_Cancel(),
         [this] { Event_RetrieveCloudSave_Confirmed_Step1(); }, nullptr,
-        [] { SendFoundEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CANCEL); }, true, true);
+        [] { SendFoundEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CANCEL); },
+        ModalDialogOptions{.closeWithExternalTap = true, .obscureScreen = true});
 }
 
 void Modal_CloudSaveFound::Event_RetrieveCloudSave_Confirmed_Step1() {
@@ -72,7 +73,8 @@ void Modal_CloudSaveFound::Event_RetrieveCloudSave_Confirmed_Step1() {
         Script::RetrieveCloudSave_Confirmed_Header(), Script::RetrieveCloudSave_Confirmed_Body(),
         Script::Button_Continue(), Script::Button_Cancel(),
         [this] { Event_RetrieveCloudSave_Confirmed_Step2(); }, nullptr,
-        [] { SendFoundEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CANCEL2); }, true, true);
+        [] { SendFoundEvent(CLOUD_FUNNEL_EVENT_TYPE__RETRIEVE_REMOTE_SAVE_CANCEL2); },
+        ModalDialogOptions{.closeWithExternalTap = true, .obscureScreen = true});
 }
 
 void Modal_CloudSaveFound::Event_RetrieveCloudSave_Confirmed_Step2() {

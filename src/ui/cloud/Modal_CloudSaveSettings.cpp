@@ -174,7 +174,7 @@ void Modal_CloudSaveSettings::Event_TryGiveFirstTimeGems() {
         TextFormat::Replaced(Script::CloudSave_FirstTimeGems_Received_Body(), "{GEMAMOUNT}", BonusText()));
     Currencies::Credit(CurrencyID::Premium, k_firstTimeConnectGemBonus);
     SaveSet::SaveNow();
-    QLServices::GetDB().SetBool(k_bonusKey, true, true);
+    QLServices::GetDB().SetBool(k_bonusKey, true, /* flush */ true);
     Sounds::Play(&AudioManager::SFX_PremiumPurchased);
     SendSettingsEvent(CLOUD_FUNNEL_EVENT_TYPE__GIFT_REWARDED);
 }

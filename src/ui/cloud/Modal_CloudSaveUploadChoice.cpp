@@ -61,7 +61,8 @@ void Modal_CloudSaveUploadChoice::Event_ButtonPress_Upload() {
         Script::CloudSave_Upload_UploadConfirm_Header(), Script::CloudSave_Upload_UploadConfirm_Body(),
         Script::CloudSave_Upload_UploadConfirm_Button(), Script::Button_Cancel(),
         [this] { Event_InitiateUploadNow(); }, nullptr,
-        [] { SendUploadEvent(CLOUD_FUNNEL_EVENT_TYPE__UPLOAD_LOCAL_TO_REMOTE_CANCEL); }, true, true);
+        [] { SendUploadEvent(CLOUD_FUNNEL_EVENT_TYPE__UPLOAD_LOCAL_TO_REMOTE_CANCEL); },
+        ModalDialogOptions{.closeWithExternalTap = true, .obscureScreen = true});
 }
 
 void Modal_CloudSaveUploadChoice::Event_InitiateUploadNow() {

@@ -44,7 +44,7 @@ Engine::SceneObject* Component_NGUI_ModalConfirmPurchase::ShowNewModal(
     if (dialog->m_currencyType != CurrencyID::Premium && !dialog->CanAfford()) {
         dialog->m_confirmButton->SetEnabled(false);
     }
-    dialog->m_drawnCurrencyIcon->ShowObject(Currencies::IconPrefab(dialog->m_currencyType), false);
+    dialog->m_drawnCurrencyIcon->ShowObject(Currencies::IconPrefab(dialog->m_currencyType));
     dialog->m_uiTransitioner->Show();
     if (!definition.m_callback1) {
         GuiManager::ErrorMessage(

@@ -31,7 +31,9 @@ void ModalDialog::ShowFocalObject(const MatchObjectDefinition* definition, bool 
     if (m_spinningRays) m_spinningRays->SetActive(definition && showRays);
     if (!m_drawnFocalObject) return;
     m_drawnFocalObject->Object().SetActive(definition != nullptr);
-    if (definition) m_drawnFocalObject->ShowObject(definition->Prefab(), true, !definition->IsAMonsterDef());
+    if (definition)
+        m_drawnFocalObject->ShowObject(definition->Prefab(),
+                                       {.alignToBottom = true, .moves = !definition->IsAMonsterDef()});
 }
 
 void ModalDialog::ShowBackdrop() {

@@ -78,23 +78,25 @@ ModalDialogDefinition ModalDialogDefinition::GetNew_Simple2Button(const std::str
                                                                   const std::string& actionText,
                                                                   bool obscureScreen, Callback action) {
     return GetNew_Simple2Button(header, body, actionText, Script::Button_Cancel(), std::move(action), {}, {},
-                                true, obscureScreen);
+                                {.closeWithExternalTap = true, .obscureScreen = obscureScreen});
 }
 
-ModalDialogDefinition ModalDialogDefinition::GetNew_Simple2Button(
-    const std::string& header, const std::string& body, const std::string& greenText,
-    const std::string& redText, Callback green, Callback red, Callback closed, bool closeWithExternalTap,
-    bool obscureScreen, const std::string& focalObject, bool showSpinningRays) {
+ModalDialogDefinition ModalDialogDefinition::GetNew_Simple2Button(const std::string& header,
+                                                                  const std::string& body,
+                                                                  const std::string& greenText,
+                                                                  const std::string& redText, Callback green,
+                                                                  Callback red, Callback closed,
+                                                                  const ModalDialogOptions& options) {
     ModalDialogDefinition dialog;
     dialog.m_type = ModalDialogTypeID::Simple_2Button;
     dialog.m_header = header;
     dialog.m_body = body;
     dialog.m_button1 = greenText;
     dialog.m_button2 = redText;
-    dialog.m_closeWithExternalTap = closeWithExternalTap;
-    dialog.m_obscureScreen = obscureScreen;
-    dialog.m_focalObjDef = FocalDefinition(focalObject);
-    dialog.m_showRaysForFocalObj = showSpinningRays;
+    dialog.m_closeWithExternalTap = options.closeWithExternalTap;
+    dialog.m_obscureScreen = options.obscureScreen;
+    dialog.m_focalObjDef = FocalDefinition(options.focalObject);
+    dialog.m_showRaysForFocalObj = options.showSpinningRays;
     dialog.m_callback1 = std::move(green);
     dialog.m_callback2 = std::move(red);
     dialog.m_closedCallback = std::move(closed);

@@ -65,9 +65,9 @@ void Component_NGUI_ModalDragonSleeping::Init(const std::string& bestHomeId, con
     ShopButton->SetActive(!areDragonsSleeping);
     DragonAwakeIcon->SetActive(!areDragonsSleeping);
 
-    SmallBestHome->ShowObject(PrefabDB::GetPrefab(bestHomeId), false, false);
-    LargeBestHome->ShowObject(PrefabDB::GetPrefab(bestHomeId), false, false);
-    AlarmIcon->ShowObject(PrefabDB::GetPrefab(alarmId), false, false);
+    SmallBestHome->ShowObject(PrefabDB::GetPrefab(bestHomeId), {.moves = false});
+    LargeBestHome->ShowObject(PrefabDB::GetPrefab(bestHomeId), {.moves = false});
+    AlarmIcon->ShowObject(PrefabDB::GetPrefab(alarmId), {.moves = false});
     HomeDiscountLabel->SetText("-" + std::to_string(homeDiscount) + "%");
     AlarmDiscountLabel->SetText("-" + std::to_string(alarmDiscount) + "%");
     const MatchObjectDefinition* home = MatchObjectDefinition::Find(bestHomeId);

@@ -1,8 +1,6 @@
 #include "ui/events/CompetitionEventButton.h"
 
 #include "analytics/QLAnalyticsHelper.h"
-#include "backend/GameBackendService.h"
-#include "backend/QLServices.h"
 #include "economy/Currencies.h"
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLEventManager.h"
@@ -51,10 +49,9 @@ void CompetitionEventButton::UpdateCompetitionEventButton() {
                                (isOnline || QLEventManager::ShouldShowCompetitionEventButtonOffline()));
 }
 
-void CompetitionEventButton::UpdateIfOffline() {
+void CompetitionEventButton::UpdateIfOutdated() {
     const auto* button = InterfaceParts::Find<CompetitionEventButton>();
-    if (button && button->GetIsOffline() && QLServices::GetGameBackendService().IsAvailable())
-        UpdateCompetitionEventButton();
+    if (button && button->IsOutdated()) UpdateCompetitionEventButton();
 }
 
 const EventPeriod* CompetitionEventButton::Period() const {

@@ -11,8 +11,7 @@ class CompetitionEventButton : public SeasonButton {
 
     /// Shows the button in the interface that stands, if there is anything to lead to.
     static void UpdateCompetitionEventButton();
-    /// Once the backend is back after it was away.
-    static void UpdateIfOffline();
+    static void UpdateIfOutdated();
     /// What a press does; without a button, too.
     static void CompetitionEventButtonClicked();
 

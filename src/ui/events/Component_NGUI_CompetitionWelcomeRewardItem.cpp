@@ -22,7 +22,7 @@ void Component_NGUI_CompetitionWelcomeRewardItem::Describe(
 
 void Component_NGUI_CompetitionWelcomeRewardItem::Init(const LeaderboardReward& reward) {
     ShowTier(reward.tier);
-    rewardIcon->ShowObject(PrefabDB::GetPrefab(reward.object_id), false, false);
+    rewardIcon->ShowObject(PrefabDB::GetPrefab(reward.object_id), {.moves = false});
     const MatchObjectDefinition* kind = MatchObjectDefinition::Find(reward.object_id);
     rewardDescription->SetText(kind ? kind->Name() : "");
     itemCountText->SetText("X" + std::to_string(reward.quantity));

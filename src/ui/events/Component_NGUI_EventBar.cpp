@@ -84,7 +84,7 @@ void Component_NGUI_EventBar::ShowTier(std::size_t tier) {
         progressIndicators[i]->SetSpriteName(i < tier ? filled : unfilled);
     }
     const bool isAllDone = tier >= m_tiers.size();
-    nextReward->ShowObject(isAllDone ? nullptr : PrefabDB::GetPrefab(m_tiers[tier].reward), false, false);
+    nextReward->ShowObject(isAllDone ? nullptr : PrefabDB::GetPrefab(m_tiers[tier].reward), {.moves = false});
 }
 
 void Component_NGUI_EventBar::ShowRewardReceived(const std::string& rewardId) {

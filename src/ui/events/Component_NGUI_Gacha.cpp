@@ -42,10 +42,10 @@ void Component_NGUI_Gacha::ShowTier(int level) {
                                                         : least + "+");
     resourceIcons[level]->SetSpriteName(QLEventManager::GetCurrentEvent()->GetResourceId());
     costLabels[level]->SetText(std::to_string(tier.Cost));
-    gachaItemIcons[level]->ShowObject(PrefabDB::GetPrefab(tier.PrefabName), false, false);
+    gachaItemIcons[level]->ShowObject(PrefabDB::GetPrefab(tier.PrefabName), {.moves = false});
     for (std::size_t sample = 0; sample < 2 && sample < tier.Items.size(); ++sample) {
         possibleRewardIcons[2 * level + sample]->ShowObject(PrefabDB::GetPrefab(tier.Items[sample].RewardId),
-                                                            false, false);
+                                                            {.moves = false});
     }
 }
 

@@ -17,7 +17,8 @@ class Component_NGUI_LiveEvent_RewardDisc : public Engine::Component {
     }
 
     void SetRewardIcon(const std::string& rewardId) {
-        rewardIcon->ShowObject(PrefabDB::GetPrefab(rewardId), false, false, RenderQueueModifierID::BACK);
+        rewardIcon->ShowObject(PrefabDB::GetPrefab(rewardId),
+                               {.moves = false, .renderQueueModifier = RenderQueueModifierID::BACK});
     }
     void ShowCompleted(bool isCompleted) { tickImage->SetActive(isCompleted); }
     /// The tier that the player works on.

@@ -71,7 +71,7 @@ void Component_NGUI_ModalStickyRewards::Init(std::int32_t score) {
     PremiumWheel->SetRewards(QLCompetitionDefinitionUtils::GeneratePremiumSpinnerItems(data));
     SpinnerCTA->SetText(Script::Competition_Spin());
     Title->SetText(Script::Get_Your_Reward());
-    ShowButtons(true, false);
+    ShowButtons({.spin = true});
     PreviewWindow->SetActive(false);
 }
 
@@ -84,10 +84,10 @@ void Component_NGUI_ModalStickyRewards::SetPurchaseCost() {
                                                  : std::to_string(purchaseCost));
 }
 
-void Component_NGUI_ModalStickyRewards::ShowButtons(bool spin, bool collect) {
-    SpinButton->SetActive(spin);
-    SpinnerCTA->Object().SetActive(spin);
-    CollectButton->SetActive(collect);
+void Component_NGUI_ModalStickyRewards::ShowButtons(Buttons shown) {
+    SpinButton->SetActive(shown.spin);
+    SpinnerCTA->Object().SetActive(shown.spin);
+    CollectButton->SetActive(shown.collect);
 }
 
 // --- spinning ---
@@ -119,7 +119,7 @@ void Component_NGUI_ModalStickyRewards::SpinWheel() {
     ++(_isPremiumWheel ? _numSpinsWheel2 : _numSpinsWheel1);
     SetPurchaseCost();
     Sounds::Play(&AudioManager::SFX_PressSpinButton);
-    ShowButtons(false, false);
+    ShowButtons({});
     _isLocked = true;
     ActiveWheel().Turn(_result, [this] { OnStopped(); });
 }
@@ -143,7 +143,7 @@ void Component_NGUI_ModalStickyRewards::HoldPrize() {
 }
 
 void Component_NGUI_ModalStickyRewards::OnStopped() {
-    ShowButtons(true, true);
+    ShowButtons({.spin = true, .collect = true});
     SpinnerCTA->SetText(Script::Thanksgiving_End_of_Event_Offer2_Unlucky());
     _isLocked = false;
     ActiveWheel().SetHighlight(_result, true);
@@ -157,7 +157,7 @@ void Component_NGUI_ModalStickyRewards::OnStopped() {
 // --- the premium wheel ---
 
 void Component_NGUI_ModalStickyRewards::SetAsPremium() {
-    ShowButtons(true, false);
+    ShowButtons({.spin = true});
     SpinnerCTA->SetText(Script::Competition_Spin());
     Title->SetText(Script::Premium_Spinner());
     _isLocked = true;

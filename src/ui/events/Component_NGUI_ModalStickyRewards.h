@@ -56,7 +56,11 @@ class Component_NGUI_ModalStickyRewards : public Engine::Component {
 
     StickyRewardsWheel& ActiveWheel() { return _isPremiumWheel ? *PremiumWheel : *StandardWheel; }
     bool HasWonPremiumWheel() const { return !_isPremiumWheel && _result == k_premiumPosition; }
-    void ShowButtons(bool spin, bool collect);
+    struct Buttons {
+        bool spin = false;
+        bool collect = false;
+    };
+    void ShowButtons(Buttons shown);
 
     Engine::Handle<Component_NGUI_UITransition> m_transitioner;
     Engine::Handle<StickyRewardsWheel> StandardWheel;

@@ -152,9 +152,8 @@ Engine::Task EventHud::PollForReconnection() {
     for (;;) {
         co_await Engine::Seconds(1);
         UpdateTimedEventOfferButton();
-        auto* button = InterfaceParts::Find<EventButton>();
-        if (button->GetIsOffline() && IsBackendAvailable()) UpdateEventButton();
-        CompetitionEventButton::UpdateIfOffline();
+        if (InterfaceParts::Find<EventButton>()->IsOutdated()) UpdateEventButton();
+        CompetitionEventButton::UpdateIfOutdated();
         if (!MayAnnounce()) continue;
         // One at a time: what waits is asked again once this is gone.
         if (QLEventManager::CheckForEventOverPopup() || QLEventManager::CheckToShowEventDoublePopup() ||

@@ -19,7 +19,8 @@ void ShowEventReward(const std::string& rewardId, std::function<void()> closed) 
 void ConfirmLeavingEventOffer(std::function<void()> leave) {
     GuiManager::ShowModal_2Button(
         QLEventDefinition::EventName(), Script::Thanksgiving_End_of_Event_Offer2_Confirm_Exit(),
-        Script::Button_Okay(), Script::Button_Cancel(), std::move(leave), nullptr, nullptr, true, true);
+        Script::Button_Okay(), Script::Button_Cancel(), std::move(leave), nullptr, nullptr,
+        ModalDialogOptions{.closeWithExternalTap = true, .obscureScreen = true});
 }
 
 }  // namespace Quorlan::Velmora

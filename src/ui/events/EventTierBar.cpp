@@ -80,7 +80,7 @@ void EventTierBar::SetPreview(std::int32_t tiers) {
 void EventTierBar::OnClickReward(std::size_t tier) {
     const MatchObjectDefinition* reward = MatchObjectDefinition::Find(m_rewards[tier]);
     if (!reward || !currentRewardImage) return;
-    currentRewardImage->ShowObject(reward->Prefab(), false, false);
+    currentRewardImage->ShowObject(reward->Prefab(), {.moves = false});
     currentRewardImage->Punch();
     currentRewardNameLabel->SetText(reward->InfoPanelHeadlineText());
     DescribeReward(*reward);
@@ -91,19 +91,19 @@ void EventTierBar::OnClickReward(std::size_t tier) {
 void EventTierBar::DescribeReward(const MatchObjectDefinition& reward) {
     if (reward.IsAMonsterDef()) {
         const auto& dragon = static_cast<const MonsterDefinition&>(reward);
-        SetDescription(ScriptLocalization::Script::DragonPower() + ": " + std::to_string(dragon.DragonPower),
-                       Color_Default, k_white);
+        SetDescription(ScriptLocalization::Script::DragonPower() + ": " + std::to_string(dragon.DragonPower));
     } else if (TellsItsUse(reward)) {
-        SetDescription(reward.DescriptionShort_Base(), Color_Default, k_white);
+        SetDescription(reward.DescriptionShort_Base());
     } else if (reward.Rarity) {
-        SetDescription(reward.Rarity->Name(), reward.Rarity->TextColor, reward.Rarity->TextShadowColor);
+        reward.Rarity->FormatRarityLabel(*currentRewardDescLabel, reward.Rarity->Name());
     }
 }
 
-void EventTierBar::SetDescription(const std::string& text, Engine::Color color, Engine::Color outline) {
+void EventTierBar::SetDescription(const std::string& text) {
     currentRewardDescLabel->SetText(text);
-    currentRewardDescLabel->SetColor(color);
-    currentRewardDescLabel->SetEffectColor(outline);
+    currentRewardDescLabel->SetColor(Color_Default);
+    currentRewardDescLabel->SetEffectColor(k_white);
+    Rarity::HideGround(*currentRewardDescLabel);
 }
 
 }  // namespace Quorlan::Velmora

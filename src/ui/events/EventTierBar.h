@@ -30,7 +30,7 @@ class EventTierBar : public Engine::Component {
     float PlaceOf(std::size_t tiersDone) const;
     void OnClickReward(std::size_t tier);
     void DescribeReward(const MatchObjectDefinition& reward);
-    void SetDescription(const std::string& text, Engine::Color color, Engine::Color outline);
+    void SetDescription(const std::string& text);
 
     Engine::Handle<Engine::Slider> progressSlider;
     Engine::Handle<Engine::Slider> previewSlider;

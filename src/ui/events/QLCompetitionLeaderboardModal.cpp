@@ -63,7 +63,7 @@ void QLCompetitionLeaderboardRewardItem_View::Describe(
 }
 
 void QLCompetitionLeaderboardRewardItem_View::Init(const LeaderboardReward& reward) {
-    icon->ShowObject(PrefabDB::GetPrefab(reward.object_id), false, false);
+    icon->ShowObject(PrefabDB::GetPrefab(reward.object_id), {.moves = false});
     multiplier->SetText("x" + std::to_string(reward.quantity));
 }
 

@@ -1,5 +1,7 @@
 #include "ui/events/SeasonButton.h"
 
+#include "backend/GameBackendService.h"
+#include "backend/QLServices.h"
 #include "text/FormatTimeSpan.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
@@ -28,6 +30,12 @@ std::string StateText(const EventPeriod& period) {
 void SeasonButton::SetOffline(bool offline) {
     isOffline = offline;
     Refresh();
+}
+
+bool SeasonButton::IsOutdated() const {
+    if (isOffline) return QLServices::GetGameBackendService().IsAvailable();
+    const EventPeriod* period = Period();
+    return period && period->CurrentState() == EventPeriod::State::Finished;
 }
 
 void SeasonButton::Refresh() {

@@ -13,6 +13,8 @@ class SeasonButton : public Engine::Component {
   public:
     bool GetIsOffline() const { return isOffline; }
     void SetOffline(bool offline);
+    /// The backend is back, or the season has ended meanwhile.
+    bool IsOutdated() const;
 
     void OnUpdate() override { Refresh(); }
 

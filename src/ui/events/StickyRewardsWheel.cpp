@@ -35,7 +35,7 @@ void Component_NGUI_StickyRewards_Item::Describe(
 }
 
 void Component_NGUI_StickyRewards_Item::SetRewardIcon(const std::string& rewardId) {
-    rewardIcon->ShowObject(PrefabDB::GetPrefab(rewardId), false, false);
+    rewardIcon->ShowObject(PrefabDB::GetPrefab(rewardId), {.moves = false});
 }
 
 void Component_NGUI_StickyRewards_Item::SetHighlight(bool isOn) {

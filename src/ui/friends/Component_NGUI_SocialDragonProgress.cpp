@@ -37,7 +37,7 @@ void Component_NGUI_SocialDragonProgress::Init(std::int32_t invitesSent, bool is
                                                std::string rewardId, std::int32_t dragonsLeft) {
     constexpr float k_shareOfAnInvite = 0.25f;
     m_rewardId = std::move(rewardId);
-    RewardIcon->ShowObject(PrefabDB::GetPrefab(m_rewardId), false);
+    RewardIcon->ShowObject(PrefabDB::GetPrefab(m_rewardId));
     ProgressFill->SetFillAmount(std::clamp(k_shareOfAnInvite * static_cast<float>(invitesSent), 0.0f, 1.0f));
     DragonsLeft->SetText(
         TextFormat::Fill(Script::Smart_Timed_Shop_Quantity_Left(), {std::to_string(dragonsLeft)}));

@@ -26,7 +26,8 @@ std::string TitleOf(int slot, const Goal& goal) {
 }
 
 void ShowIcon(Component_NGUI_DrawnObjectIcon& icon, ObjectTemplate prefab, bool alignToBottom) {
-    if (icon.PrefabNameOfDrawnObject() != prefab->TemplateName()) icon.ShowObject(prefab, alignToBottom);
+    if (icon.PrefabNameOfDrawnObject() != prefab->TemplateName())
+        icon.ShowObject(prefab, {.alignToBottom = alignToBottom});
 }
 
 }  // namespace

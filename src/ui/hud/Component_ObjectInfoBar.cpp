@@ -77,6 +77,7 @@ void Component_ObjectInfoBar::ObjectDeselected() {
     ObjectName->SetText(Script::Selection_Nothing());
     ObjectName->SetColor(Color_NothingSelected);
     ObjectName->SetEffectColor(Rarity::Color_RareBlackBG);
+    Rarity::HideGround(*ObjectName);
     ShowDescription("");
 }
 
@@ -88,9 +89,7 @@ void Component_ObjectInfoBar::ShowGround(bool isSmall) {
 void Component_ObjectInfoBar::ShowName(const MatchObjectDefinition& definition) {
     ShowGround(false);
     ObjectName->SetText(definition.InfoPanelHeadlineText());
-    if (!definition.Rarity) return;
-    ObjectName->SetColor(definition.Rarity->TextColor);
-    ObjectName->SetEffectColor(definition.Rarity->TextShadowColor);
+    if (definition.Rarity) definition.Rarity->FormatRarityLabel(*ObjectName);
 }
 
 void Component_ObjectInfoBar::ShowDescription(const std::string& text) {
@@ -162,7 +161,7 @@ void Component_ObjectInfoBar::DragonPowerClicked() {
 
 void Component_ObjectInfoBar::TrashSellButtonClicked() {
     if (m_activeInfoObject && m_activeInfoObject->IsInASellableState(false)) {
-        m_activeInfoObject->TrySell(false, false);
+        m_activeInfoObject->TrySell();
     }
 }
 

@@ -35,7 +35,7 @@ void Component_ToWinPanel::Show() {
 }
 
 void Component_ToWinPanel::Hide() {
-    m_transitioner->HideWithParamsEx(true, false);
+    m_transitioner->HideWithParams(true);
 }
 
 void Component_ToWinPanel::TryInit() {
@@ -47,7 +47,7 @@ void Component_ToWinPanel::TryInit() {
         return;
     }
     m_initialized = true;
-    m_drawnIcon_winObject->ShowObject(thing->Prefab(), false);
+    m_drawnIcon_winObject->ShowObject(thing->Prefab());
     m_label_count->SetText(std::to_string(Game::CurrentLevel->Data().LevelCompletion_PrefabAmount));
     m_label_objectName->SetText(thing->Name());
 }
@@ -57,7 +57,8 @@ void Component_ToWinStar::Describe(Engine::TypeDescriber<Component_ToWinStar>& t
 }
 
 void Component_ToWinStar::OnStart() {
-    if (const MatchObjectDefinition* thing = ThingToWin()) m_icon->ShowObject(thing->Prefab(), false, false);
+    if (const MatchObjectDefinition* thing = ThingToWin())
+        m_icon->ShowObject(thing->Prefab(), {.moves = false});
 }
 
 void Component_ToWinStar::OnHover(bool over) {

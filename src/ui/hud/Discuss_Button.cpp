@@ -19,9 +19,11 @@ void Discuss_Button::OnStart() {
 
 void Discuss_Button::Event_Pressed() {
     QLAnalyticsHelper::SendUIEvent("HUD", "Discuss");
-    GuiManager::ShowModal_2Button(Script::Dialog_DiscussConfirm_Title(), Script::Dialog_DiscussConfirm_Body(),
-                                  Script::Button_Discuss(), Script::Button_Cancel(), Discuss_Confirmed,
-                                  nullptr, nullptr, true, true, "Icon_SpeechWithDragon", false);
+    GuiManager::ShowModal_2Button(
+        Script::Dialog_DiscussConfirm_Title(), Script::Dialog_DiscussConfirm_Body(), Script::Button_Discuss(),
+        Script::Button_Cancel(), Discuss_Confirmed, nullptr, nullptr,
+        ModalDialogOptions{
+            .closeWithExternalTap = true, .obscureScreen = true, .focalObject = "Icon_SpeechWithDragon"});
 }
 
 void Discuss_Button::Discuss_Confirmed() {

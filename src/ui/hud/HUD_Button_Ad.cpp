@@ -20,7 +20,7 @@ ObjectTemplate HUD_Button_Ad::RandomReward() const {
 }
 
 void HUD_Button_Ad::SetPrefabForReward() {
-    if (const ObjectTemplate reward = RandomReward()) m_drawnButtonIcon->ShowObject(reward, false);
+    if (const ObjectTemplate reward = RandomReward()) m_drawnButtonIcon->ShowObject(reward);
 }
 
 void HUD_Button_Ad::Event_Pressed() {
@@ -33,7 +33,9 @@ void HUD_Button_Ad::Event_Pressed() {
         [self] {
             if (self) self->Event_TriggerAd();
         },
-        nullptr, nullptr, false, true, "Category_MysteryEggs_Root", true);
+        nullptr, nullptr,
+        ModalDialogOptions{
+            .obscureScreen = true, .focalObject = "Category_MysteryEggs_Root", .showSpinningRays = true});
     if (HUDButtonSpotManager::Exists()) HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
 }
 

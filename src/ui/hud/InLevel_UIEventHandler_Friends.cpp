@@ -20,7 +20,7 @@ bool KnowsOfVisitors() {
         return true;
     }
     const std::vector<std::string>& read = TomeTip::TipsShownBefore;
-    return std::ranges::find(read, "SD_CampWelcome") != read.end();
+    return std::ranges::find(read, TomeTip::k_visitorsID) != read.end();
 }
 
 }  // namespace

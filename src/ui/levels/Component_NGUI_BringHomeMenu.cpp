@@ -61,6 +61,7 @@ void Component_NGUI_BringHomeMenu::OnDisable() {
 bool Component_NGUI_BringHomeMenu::TriggerBringHomeMenu() {
     AddAllMenuItems();
     if (NGUI_MenuItems.empty()) return false;
+    for (const auto& item : NGUI_MenuItems) item->SelectIfFree();
     Component_NGUI_VictoryChestsEntryButton::ShowChestHUD(true);
     m_transitioner->Show(false);
     SelectionChanged();
@@ -84,8 +85,10 @@ void Component_NGUI_BringHomeMenu::AddAllMenuItems() {
     BringHomeTotals totals{.allowed = allowed, .dragonPower = Monster::TryGetCampDragonPower()};
     if (VictoryChestManager::FeatureIsActive())
         totals.victoryChestTier = VictoryChestManager::GetCurrentTierIndex();
-    for (const BringHomeReward& reward : PickBringHomeOffer(Game::CurrentLevel->Data(), std::move(candidates),
-                                                            totals, BringHomeChance::Real())) {
+    const Level& level = *Game::CurrentLevel;
+    const auto chance = BringHomeChance::OfWin(level.ID(), level.PlayerTime());
+    for (const BringHomeReward& reward :
+         PickBringHomeOffer(level.Data(), std::move(candidates), totals, chance)) {
         AddMenuItem(reward);
     }
 }

@@ -72,12 +72,12 @@ void Component_NGUI_BringHomeMenuItem::SetInfo(const BringHomeReward& reward) {
     ShowIfAny(*m_labelDesc, kind.DescriptionShort_Base());
     m_countLabel->SetText("x " + std::to_string(reward.count));
     m_objCount->SetActive(reward.count > 1);
-    m_drawnMainIcon->ShowObject(kind.Prefab(), true);
+    m_drawnMainIcon->ShowObject(kind.Prefab(), {.alignToBottom = true});
     m_price = reward.isFree ? 0 : kind.TakeHomeCost;
     const auto* dragon = dynamic_cast<const Monster*>(reward.object);
     m_dragonNameLabel->SetPlainText(dragon ? dragon->FirstName : "");
     m_dragonNameLabel->Object().SetActive(dragon && !dragon->FirstName.empty());
-    ShowUnlockTime();
+    SetVictoryChestInfo();
     ShowPrice();
     ShowNeeds();
 }
@@ -96,7 +96,7 @@ void Component_NGUI_BringHomeMenuItem::ShowRarity(const Rarity* rarity) {
     rarity->FormatRarityLabel(*m_labelName);
 }
 
-void Component_NGUI_BringHomeMenuItem::ShowUnlockTime() {
+void Component_NGUI_BringHomeMenuItem::SetVictoryChestInfo() {
     constexpr float k_luckySeconds = 12 * 60 * 60;
     const float seconds = Definition().TimedUnlockSeconds;
     m_victoryChestTimedUnlock->Object().SetActive(IsVictoryChest());
@@ -106,11 +106,15 @@ void Component_NGUI_BringHomeMenuItem::ShowUnlockTime() {
     m_victoryChestTimedUnlock->SetText(TextFormat::Fill(
         Script::Time_Hour_Unit(), {std::to_string(static_cast<std::int32_t>(seconds) / 3600)}));
     if (VictoryChestManager::IsThereFreeSpace()) {
-        VictoryChestManager::AddNewChestToInventory(Definition().PrefabName);
-        m_victoryChestCollected = true;
+        AutoCollectVictoryChest();
     } else if (Definition().OnTapGemCost != 0) {
         m_price = Definition().OnTapGemCost;
     }
+}
+
+void Component_NGUI_BringHomeMenuItem::AutoCollectVictoryChest() {
+    VictoryChestManager::AddNewChestToInventory(Definition().PrefabName);
+    m_victoryChestCollected = true;
 }
 
 void Component_NGUI_BringHomeMenuItem::OnStart() {
@@ -128,8 +132,8 @@ Engine::Task Component_NGUI_BringHomeMenuItem::FlyToChestRoom() {
                                      : nullptr;
     if (chest) {
         chest->SetPosition(m_drawnMainIcon->Object().Position());
-        chest->GetComponent<Component_NGUI_DrawnObjectIcon>()->ShowObject(Definition().Prefab(), false,
-                                                                          false);
+        chest->GetComponent<Component_NGUI_DrawnObjectIcon>()->ShowObject(Definition().Prefab(),
+                                                                          {.moves = false});
         const Engine::Vec3 target = room->Position();
         Tween::MoveTo(*chest, "Fly", false, k_flight, target.x, target.y);
         Tween::ScaleTo(*chest, "Shrink", k_flight, 0.3f, 0.3f);
@@ -170,8 +174,16 @@ void Component_NGUI_BringHomeMenuItem::Event_Pressed() {
     } else if (!TrySelectThisItem()) {
         return;
     }
-    m_iconCheckMark->SetActive(m_selected);
     if (auto* menu = Object().GetComponentAbove<Component_NGUI_BringHomeMenu>()) menu->SelectionChanged();
+}
+
+void Component_NGUI_BringHomeMenuItem::SelectIfFree() {
+    if (m_price == 0 && !m_victoryChestCollected) SetSelected(true);
+}
+
+void Component_NGUI_BringHomeMenuItem::SetSelected(bool isSelected) {
+    m_selected = isSelected;
+    m_iconCheckMark->SetActive(isSelected);
 }
 
 bool Component_NGUI_BringHomeMenuItem::TrySelectThisItem() {
@@ -179,7 +191,7 @@ bool Component_NGUI_BringHomeMenuItem::TrySelectThisItem() {
         Currencies::ShowNotEnoughPremiumCurrency(false);
         return false;
     }
-    m_selected = true;
+    SetSelected(true);
     if (m_price > 0) {
         Currencies::s_undecidedGems += m_price;
         Currencies::Charge(m_currencyType, m_price, true);
@@ -191,7 +203,7 @@ bool Component_NGUI_BringHomeMenuItem::TrySelectThisItem() {
 }
 
 void Component_NGUI_BringHomeMenuItem::DeselectThisItem() {
-    m_selected = false;
+    SetSelected(false);
     if (m_price > 0) {
         Currencies::s_undecidedGems -= m_price;
         Currencies::Credit(m_currencyType, m_price);

@@ -22,6 +22,8 @@ class Component_NGUI_BringHomeMenuItem : public Engine::Component {
 
     void SetInfo(const BringHomeReward& reward);
     void Event_Pressed();
+    /// Nobody leaves a present behind by oversight.
+    void SelectIfFree();
     /// Only a child can't spend gems at all: others are offered some.
     void UpdateAffordability();
 
@@ -40,11 +42,14 @@ class Component_NGUI_BringHomeMenuItem : public Engine::Component {
 
   private:
     void ShowRarity(const Rarity* rarity);
-    void ShowUnlockTime();
+    void SetVictoryChestInfo();
+    /// Gives the chest to the player.
+    void AutoCollectVictoryChest();
     void ShowPrice();
     void ShowNeeds();
     bool IsNeededInCamp() const;
     Engine::Task FlyToChestRoom();
+    void SetSelected(bool isSelected);
     bool TrySelectThisItem();
     void DeselectThisItem();
     void PlaySting() const;

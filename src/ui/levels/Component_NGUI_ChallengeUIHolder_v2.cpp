@@ -35,7 +35,7 @@ void Component_NGUI_ChallengeReward::Init(const MatchObjectDefinition* reward, b
     TrophyContainer->SetActive(isComplete);
     PrizeContainer->SetActive(!isComplete);
     TimeTakenLabel->SetText(Component_NGUI_LevelTimer::FormatTimeSpan(timeLimit));
-    RewardIcon->ShowObject(!isComplete && reward ? reward->Prefab() : nullptr, false);
+    RewardIcon->ShowObject(!isComplete && reward ? reward->Prefab() : nullptr);
     RewardDescription->SetText(reward ? Velmora::Describe(*reward) : "");
 }
 

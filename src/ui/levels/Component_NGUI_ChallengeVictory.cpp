@@ -38,8 +38,8 @@ void Component_NGUI_ChallengeVictory::Describe(Engine::TypeDescriber<Component_N
 void Component_NGUI_ChallengeVictory::Init(const ChallengeLevelData& stage) {
     m_stage = &stage;
     const MatchObjectDefinition& reward = *stage.Reward;
-    DrawnObjectIcon->ShowObject(reward.Prefab(), false);
-    DoubledDrawnObjectIcon->ShowObject(reward.Prefab(), false);
+    DrawnObjectIcon->ShowObject(reward.Prefab());
+    DoubledDrawnObjectIcon->ShowObject(reward.Prefab());
     DoubledDrawnObjectIcon->Object().SetActive(false);
     GemCost->SetText(std::to_string(stage.RewardDupeCostGems));
     RewardDescription->SetText(reward.Name());

@@ -22,7 +22,7 @@ void Component_NGUI_ModalChallengeIntro::Describe(
 }
 
 void Component_NGUI_ModalChallengeIntro::Init(const LevelData& level, float timeLimit) {
-    ItemTarget->ShowObject(PrefabDB::GetPrefab(level.LevelCompletion_PrefabName), false);
+    ItemTarget->ShowObject(PrefabDB::GetPrefab(level.LevelCompletion_PrefabName));
     ItemTargetCount->SetText("x" + std::to_string(level.LevelCompletion_PrefabAmount));
     TimeLimit->SetText(Component_NGUI_LevelTimer::FormatTimeSpan(timeLimit));
     m_transitioner->Show();

@@ -64,7 +64,7 @@ void Component_NGUI_ModalLevelOptions::Show() {
     m_buttonReset->SetEnabled(!Game::InAnEventArea_Type1_ResourceCollection());
     const bool isScorePuzzle = Game::InAnEventArea_Type2_ScorePuzzle();
     m_buttonReset->Object().SetActive(!isScorePuzzle);
-    m_labelBody->Object().SetActive(!isScorePuzzle);
+    m_labelBody->SetTerm(isScorePuzzle ? "Interface/LevelOptions_EndsRun" : "Interface/LevelOptions_Hint");
     m_uiTransitioner->Show();
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
+#include "text/LocalizedLabel.h"
 #include "ui/levels/Modal_ChallengeExit.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
 
@@ -32,7 +32,8 @@ class Component_NGUI_ModalLevelOptions : public Engine::Component {
     Engine::Handle<Component_NGUI_UITransition> m_uiTransitioner;
     Engine::Handle<Engine::Button> m_buttonLoadHome;
     Engine::Handle<Engine::Button> m_buttonReset;
-    Engine::Handle<Engine::Label> m_labelBody;
+    /// What becomes of the level meanwhile.
+    Engine::Handle<LocalizedLabel> m_labelBody;
     Engine::Handle<Modal_ChallengeExit> ModalChallengeExit;
     bool m_suppressMusicFadeIn = false;
 };

@@ -8,6 +8,7 @@
 #include "foundation/VelmoraAppConfig.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelEntry.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "text/FormatTimeSpan.h"
 #include "text/ScriptTerms.h"
@@ -146,7 +147,7 @@ void Component_NGUI_LevelInfoPanel::UpdateBestDragons() {
 void Component_NGUI_LevelInfoPanel::ShowInSlot(Slot slot, const MatchObjectDefinition* definition) {
     EggIconObjects[slot]->SetActive(definition != nullptr);
     EggDrawnObjectIcons[slot]->ShowObject(definition ? PrefabDB::GetPrefab(definition->PrefabName) : nullptr,
-                                          true);
+                                          {.alignToBottom = true});
     const Rarity* rarity = definition ? definition->Rarity : nullptr;
     EggRarityLabels[slot]->Object().SetActive(rarity != nullptr);
     if (rarity) rarity->FormatRarityLabel(*EggRarityLabels[slot], rarity->Name());
@@ -161,7 +162,7 @@ void Component_NGUI_LevelInfoPanel::UpdateVictoryChest() {
     const std::string& name = level.TimedChests_BasicSize[VictoryChestManager::GetCurrentTierIndex()];
     const MatchObjectDefinition& chest = *MatchObjectDefinition::Definitions.Item(name);
     const bool hasSlot = VictoryChestManager::IsThereFreeSpace();
-    VictoryChestIcon->ShowObject(chest.Prefab(), true);
+    VictoryChestIcon->ShowObject(chest.Prefab(), {.alignToBottom = true});
     VictoryChestIcon->Object().GetComponent<Engine::Widget>()->SetAlpha(hasSlot ? 1 : 0.5f);
     Label_Guaranteed->SetText(hasSlot ? Script::Chest_Guaranteed() : Script::Chest_Full());
     VictoryChestDescription->SetText(
@@ -212,7 +213,7 @@ void Component_NGUI_LevelInfoPanel::UpdateProgress() {
 
 void Component_NGUI_LevelInfoPanel::ShowProgress(const std::string& icon, Engine::Color color,
                                                  const std::string& text, float part) {
-    DrawnIcon3->ShowObject(PrefabDB::GetPrefab(icon), false);
+    DrawnIcon3->ShowObject(PrefabDB::GetPrefab(icon));
     Slot3ProgressSliderWidget->SetColor(color);
     Label_ItemsCollected->SetText(text);
     Slot3ProgressSlider->SetValue(part);
@@ -222,7 +223,7 @@ void Component_NGUI_LevelInfoPanel::ShowProgress(const std::string& icon, Engine
 
 void Component_NGUI_LevelInfoPanel::UpdatePlayButton() {
     const LevelData& level = *m_currentLevelData;
-    const std::int32_t cost = WorldMapManager::GetEntryCost(level);
+    const std::int32_t cost = LevelEntry::GetEntryCost(level);
     const bool isFree = cost < 1;
     Label_PlayButtonText_NoEnergyRing->Object().SetActive(isFree);
     Label_PlayButtonText->Object().SetActive(!isFree);

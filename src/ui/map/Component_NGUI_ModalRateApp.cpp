@@ -29,7 +29,7 @@ void Component_NGUI_ModalRateApp::Describe(Engine::TypeDescriber<Component_NGUI_
 }
 
 void Component_NGUI_ModalRateApp::Show() {
-    m_dragonIcon->ShowObject(PrefabDB::GetPrefab(k_dragon), true);
+    m_dragonIcon->ShowObject(PrefabDB::GetPrefab(k_dragon), {.alignToBottom = true});
     m_uiTransitioner->Show();
 }
 

@@ -12,7 +12,7 @@ void Modal_MysticCloudLock::Describe(Engine::TypeDescriber<Modal_MysticCloudLock
 
 void Modal_MysticCloudLock::OnStart() {
     const auto fill = [](Component_NGUI_DrawnObjectIcon& icon, const char* prefab) {
-        if (!icon.HasDrawnObject()) icon.ShowObject(PrefabDB::GetPrefab(prefab), false);
+        if (!icon.HasDrawnObject()) icon.ShowObject(PrefabDB::GetPrefab(prefab));
     };
     fill(*m_drawnIcon_lock, PrefabDB::kPrefabName_CloudDungeon_LockAndClouds);
     fill(*m_drawnIcon_howTo, PrefabDB::kPrefabName_CloudDungeon_HowToUnlock);

@@ -45,8 +45,6 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     void MovePawnTo(float x, float y);
     void MoveCameraTo(const std::string& levelID) override;
 
-    /// In energy. Going back into a level costs more each time; to collect a win costs nothing.
-    static std::int32_t GetEntryCost(const LevelData& level);
     /// False when the player can't enter; he has been told why. The panel hides when an old save had to go,
     /// and with it the place's note of that save. Both may be null.
     static bool TryEnterLevelAndChargeProperEnergyCost(const std::string& levelID,

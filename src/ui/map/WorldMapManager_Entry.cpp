@@ -1,18 +1,13 @@
-#include <algorithm>
-
-#include "analytics/FireBaseManager.h"
-#include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/resources/Resources.h"
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelEntry.h"
 #include "save/QLSaveLoad.h"
-#include "text/ScriptTerms.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
-#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -31,34 +26,7 @@ bool CanBeLoaded(const std::string& levelID) {
     return false;
 }
 
-/// What was saved on an old map doesn't fit the new one.
-void DiscardOutdatedSave(LevelData& level) {
-    Level::DeleteSaveFileAndBackup(level.LevelID);
-    level.TimesExitedWithoutEnd = 0;
-    QLSaveLoad::SaveLevelStats(level.GetSaveDataObject(), level.LevelID);
-    GuiManager::ShowModal_1Button(Script::Dialog_LevelUpdated_Title(), Script::Dialog_LevelUpdated_Body());
-}
-
-bool TryPay(std::int32_t cost) {
-    if (cost <= 0) return true;
-    if (!Currencies::CanAfford(CurrencyID::Energy, cost)) {
-        Currencies::ShowNotEnoughEnergyDialog(cost);
-        FireBaseManager::onEventByEventID("First_MapScene_NotStrength");
-        return false;
-    }
-    Currencies::Charge(CurrencyID::Energy, cost, EnumEconSpendType::PLAY_LEVEL, nullptr, -1);
-    return true;
-}
-
 }  // namespace
-
-std::int32_t WorldMapManager::GetEntryCost(const LevelData& level) {
-    if (level.EnergyCost <= 0 || !Level::HasSaveFile(level.LevelID)) return level.EnergyCost;
-    if (Level::IsSavedAsWon(level.LevelID)) return 0;
-    // Never more than anyone can have.
-    return std::min(level.EnergyCost + level.TimesExitedWithoutEnd,
-                    Currencies::CurrencyCaps.Item(CurrencyID::Energy));
-}
 
 bool WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(
     const std::string& levelID, bool addCurrentLevelToAndroidStack,
@@ -69,14 +37,14 @@ bool WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(
         if (!level.IsAHomeArea) {
             if (uiTransitionerToHide) uiTransitionerToHide->Hide();
             if (mapLocation) mapLocation->HideInProgressText();
-            DiscardOutdatedSave(level);
+            Level::DiscardOutdatedSave(levelID);
             return false;
         }
         Report("Camp had an unexpected version number: " +
                std::to_string(QLSaveLoad::LoadLevelVersion(levelID).value_or(-1)) + ". Expected " +
                std::to_string(level.MapVersion));
     }
-    if (!TryPay(GetEntryCost(level))) return false;
+    if (!LevelEntry::TryPay(LevelEntry::GetEntryCost(level))) return false;
     if (Exists()) Instance()->mostRecentLevelId = levelID;
     if (addCurrentLevelToAndroidStack) AndroidBackPathItem::AddWorldMap();
     // The change of scene saves the purse as well.

@@ -10,6 +10,7 @@
 #include "objects/motion/Tween.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/friends/Component_NGUI_EditCampProfile.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
@@ -26,16 +27,26 @@ bool WasOpenedBefore(const WorldMapLocation& location, const std::string& levelI
            WorldMapManager::IsLevelCompleted(location.m_challengeLevelID);
 }
 
+/// Where the player can't show himself to others, nobody comes to visit.
+bool IsTrueHere(const TomeTip& tip) {
+    return tip.ID != TomeTip::k_visitorsID || Component_NGUI_EditCampProfile::CanShow();
+}
+
 }  // namespace
 
 Engine::Task WorldMapManager::OnLevelCompleteFirstTime(std::string levelID) {
     const Engine::Handle<WorldMapLocation> completed = GetLocationForLevelID(levelID);
-    if (completed && !completed->m_unlocks.empty() && !WasOpenedBefore(*completed, levelID)) {
+    const bool hasOpenedMore =
+        completed && !completed->m_unlocks.empty() && !WasOpenedBefore(*completed, levelID);
+    if (hasOpenedMore) {
         PrepareLocationChildrenForAppearance(*completed);
         completed->AddNewlyCompletedParticles();
-        co_await Engine::Seconds(k_LEVEL_COMPLETION_DELAY);
-        if (!Game::InWorld()) co_return;
-        const bool isTipShown = CheckForTomeTip(levelID);
+    }
+    co_await Engine::Seconds(k_LEVEL_COMPLETION_DELAY);
+    if (!Game::InWorld()) co_return;
+    // The last level opens nothing, but there is something to say.
+    const bool isTipShown = CheckForTomeTip(levelID);
+    if (hasOpenedMore) {
         TriggerLocationChildrenAppearance(*completed, isTipShown);
         if (!isTipShown && Game::WorldMapV2()) CallAfter(1, [this] { ShowRiruQuestBubble(); });
     }
@@ -62,8 +73,9 @@ void WorldMapManager::TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonI
 }
 
 bool WorldMapManager::CheckForTomeTip(const std::string& levelID) {
-    const auto tip = std::ranges::find_if(
-        TomeTip::Tips, [&](const auto& entry) { return entry.second.m_showInWorldMapAfterLevel == levelID; });
+    const auto tip = std::ranges::find_if(TomeTip::Tips, [&](const auto& entry) {
+        return entry.second.m_showInWorldMapAfterLevel == levelID && IsTrueHere(entry.second);
+    });
     if (tip == TomeTip::Tips.end()) return false;
     TomeTip::ShowDialog(tip->second.ID);
     return true;

@@ -4,7 +4,6 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "engine/core/DeveloperErrors.h"
-#include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
 #include "foundation/Globals.h"
 #include "fx/Sounds.h"
@@ -29,18 +28,7 @@ namespace Quorlan::Velmora {
 
 using Engine::Vec3;
 
-WorldMapTowers::Counters WorldMapTowers::dazurevTowersActiveByType{"dazurevTowersActiveByType",
-                                                                   "WorldMapManager"};
-WorldMapTowers::Counters WorldMapTowers::dazurevTowersDestroyedByType{"dazurevTowersDestroyedByType",
-                                                                      "WorldMapManager"};
-
 namespace {
-
-const Engine::StaticState::Registration s_resetMapTowers(
-    Engine::StaticState::Lifetime::Process, "map towers", [] {
-        WorldMapTowers::dazurevTowersActiveByType.Clear();
-        WorldMapTowers::dazurevTowersDestroyedByType.Clear();
-    });
 
 constexpr std::int32_t k_tapsToDestroy = 3;
 constexpr const char* k_hitEffect = "ParticleRoot_MapLoc_Unlocked_JustBurst";
@@ -56,11 +44,6 @@ const Quest k_quests[] = {{"camp", +[] { return Script::ToUnlockCampV2(); }, "Ic
                           {"star", +[] { return Script::ToUnlockLevelQuests(); }, "Icon - Star - Full"},
                           {"duze", +[] { return Script::ToSaveDuze(); }, "RewardObjectDuze"}};
 constexpr const char* k_levelThatTellsOfDuze = "Level_Outskirts_1";
-
-std::int32_t& CountOf(WorldMapTowers::Counters& counters, const std::string& type) {
-    if (!counters.ContainsKey(type)) counters.Add(type, 0);
-    return counters.Item(type);
-}
 
 /// A curve that leaves and arrives in an arc.
 Vec3 PointOfPulse(Vec3 from, Vec3 to, float part) {
@@ -85,21 +68,6 @@ void TellTowerFell(const std::string& type, std::int32_t number) {
 
 }  // namespace
 
-void WorldMapTowers::Init() {
-    dazurevTowersActiveByType.Clear();
-    dazurevTowersDestroyedByType.Clear();
-    for (const auto& [id, level] : LevelDataManager::LevelData) {
-        if (!level->HasDazurevTower()) continue;
-        const std::int32_t won = level->EverCompleted() ? 1 : 0;
-        CountOf(dazurevTowersActiveByType, level->DazurevTowerID) += won;
-        CountOf(dazurevTowersDestroyedByType, level->DazurevTowerID) += won;
-    }
-}
-
-std::int32_t WorldMapTowers::Destroyed(const std::string& type) {
-    return CountOf(dazurevTowersDestroyedByType, type);
-}
-
 std::vector<WorldMapTowers::Tower> WorldMapTowers::OfType(const std::string& type) const {
     std::vector<Tower> towers;
     std::ranges::copy_if(m_towers, std::back_inserter(towers),
@@ -108,20 +76,20 @@ std::vector<WorldMapTowers::Tower> WorldMapTowers::OfType(const std::string& typ
 }
 
 std::int32_t WorldMapTowers::GetRemainingTowers(const std::string& type) const {
-    return static_cast<std::int32_t>(OfType(type).size()) - Destroyed(type);
+    return static_cast<std::int32_t>(OfType(type).size()) - DazurevTowers::Destroyed(type);
 }
 
 std::string WorldMapTowers::GetTowersDestroyedProgress(const std::string& type) const {
-    return std::to_string(Destroyed(type)) + "/" + std::to_string(OfType(type).size());
+    return std::to_string(DazurevTowers::Destroyed(type)) + "/" + std::to_string(OfType(type).size());
 }
 
 void WorldMapTowers::InitDazurevTowers() {
     for (const Tower& tower : m_towers) {
         const std::vector<Tower> row = OfType(tower->type);
         const auto index = static_cast<std::int32_t>(std::ranges::find(row, tower) - row.begin());
-        if (index < Destroyed(tower->type)) {
+        if (index < DazurevTowers::Destroyed(tower->type)) {
             tower->Object().SetActive(false);
-        } else if (index < CountOf(dazurevTowersActiveByType, tower->type)) {
+        } else if (index < DazurevTowers::Active(tower->type)) {
             tower->isActive = true;
             ShowArrowOnTower(*tower);
         }
@@ -172,7 +140,7 @@ void WorldMapTowers::ShowRiruQuestBubble() const {
 
 void WorldMapTowers::ShootDazurevTowerPulse(const std::string& type) {
     const std::vector<Tower> row = OfType(type);
-    const std::int32_t index = CountOf(dazurevTowersActiveByType, type);
+    const std::int32_t index = DazurevTowers::Active(type);
     const LevelData* level = LevelDataManager::GetLevelThatDestroysDazurevTowerOfTypeAtIndex(type, index);
     const WorldMapLocation* from = level ? GetLocationForLevelID(level->LevelID) : nullptr;
     if (!from || index >= static_cast<std::int32_t>(row.size())) {
@@ -187,7 +155,7 @@ void WorldMapTowers::ShootDazurevTowerPulse(const std::string& type) {
 
 Engine::Task WorldMapTowers::PlayDazurevTowerPulseSequence(Vec3 from, Tower tower) {
     constexpr float k_seconds = 2;
-    ++CountOf(dazurevTowersActiveByType, tower->type);
+    ++DazurevTowers::Active(tower->type);
     tower->isActive = true;
     const Vec3 to = tower->Object().Position();
     const Engine::Handle<Engine::SceneObject> pulse = Globals::CreateFromPrefabAt("MapTower_Pulse", from);
@@ -231,13 +199,13 @@ void WorldMapTowers::OnDazurevTowerTap(Component_DazurevTower& tower) {
 
 Engine::Task WorldMapTowers::PlayDazurevTowerDestroySequence(Tower tower) {
     const std::string type = tower->type;
-    TellTowerFell(type, ++CountOf(dazurevTowersDestroyedByType, type));
+    TellTowerFell(type, ++DazurevTowers::Destroyed(type));
     tower->isActive = false;
     tower->animation->PlayDestroyAnim();
     co_await Engine::Seconds(3);
     tower->Object().SetActive(false);
     // The first one of the camp has something to tell before the way leads on.
-    const bool isFirstOfCamp = Destroyed("camp") == 1;
+    const bool isFirstOfCamp = DazurevTowers::Destroyed("camp") == 1;
     if (isFirstOfCamp) TomeTip::ShowDialog("TESSEL_CampTower1_Destroyed");
     if (AreAllTowersDestroyed(type)) {
         if (type == "camp") co_await UnlockCamp();

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/Task.h"
-#include "foundation/UberDictionary.h"
+#include "levels/DazurevTowers.h"
 #include "ui/map/Component_DazurevTower.h"
 #include "ui/map/Component_LevelLootChest_InWorld.h"
 
@@ -17,14 +17,8 @@ class WorldMapLocation;
 /// tapped down. Only the larger map has them.
 class WorldMapTowers {
   public:
-    using Counters = UberDictionary<std::string, std::int32_t>;
-
-    /// Those that can be tapped, or were, and those that are gone. They outlive the map.
-    static Counters dazurevTowersActiveByType;
-    static Counters dazurevTowersDestroyedByType;
-    /// From the levels that were won.
-    static void Init();
-    static bool IsDuzeRescued() { return Destroyed("duze") > 2; }
+    static void Init() { DazurevTowers::Init(); }
+    static bool IsDuzeRescued() { return DazurevTowers::IsDuzeRescued(); }
 
     bool AreAllTowersDestroyed(const std::string& type) const { return GetRemainingTowers(type) <= 0; }
     std::int32_t GetRemainingTowers(const std::string& type) const;
@@ -68,7 +62,6 @@ class WorldMapTowers {
     Engine::Handle<Engine::SceneObject> zudivShip;
 
   private:
-    static std::int32_t Destroyed(const std::string& type);
     std::vector<Tower> OfType(const std::string& type) const;
     void ShowArrowOnTower(Component_DazurevTower& tower) const;
     Engine::Task PlayDazurevTowerPulseSequence(Engine::Vec3 from, Tower tower);

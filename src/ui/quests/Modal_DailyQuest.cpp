@@ -60,7 +60,7 @@ void Modal_DailyQuest::ShowRequest() {
     const MatchObjectDefinition& thing = Quests::GetRequestedItemDefinition();
     requestedItemNameLabel->SetText(thing.Name());
     ShowLevel(*requestedItemLevelLabel, thing);
-    requestedItemIcon->ShowObject(thing.Prefab(), false, false);
+    requestedItemIcon->ShowObject(thing.Prefab(), {.moves = false});
     requestedItemCountLabel->SetText(CountText(Quests::GetRequestItemCount()));
     requestedItemProgressLabel->SetText(QuestProgress::Text());
     requestedItemProgressBarImage->SetWidth(QuestProgress::Width(initialProgressBarSize));
@@ -70,7 +70,7 @@ void Modal_DailyQuest::ShowReward() {
     const MatchObjectDefinition& thing = Quests::GetRewardItemDefinition();
     rewardItemNameLabel->SetText(thing.Name());
     ShowLevel(*rewardItemLevelLabel, thing);
-    rewardItemIcon->ShowObject(thing.Prefab(), false, false);
+    rewardItemIcon->ShowObject(thing.Prefab(), {.moves = false});
     rewardItemCountLabel->SetText(CountText(Quests::GetRewardItemCount()));
     bonusChanceLabel->SetText(std::to_string(Quests::GetBonusChance()) + "%");
 }

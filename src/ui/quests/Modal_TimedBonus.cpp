@@ -50,8 +50,8 @@ void Modal_TimedBonus::SetUpValuesForOffer() {
     m_label_cost->SetText(pack ? pack->LocalizedCost() : "");
     m_discountAmount->SetText("-" + std::to_string(alarmClock->discount) + "%");
     m_discountBadge->SetActive(alarmClock->discount > 0);
-    m_drawnIcon_BonusObject->ShowObject(PrefabDB::GetPrefab(PrefabDB::kPrefabName_AlarmBonus_1), false,
-                                        false);
+    m_drawnIcon_BonusObject->ShowObject(PrefabDB::GetPrefab(PrefabDB::kPrefabName_AlarmBonus_1),
+                                        {.moves = false});
 }
 
 void Modal_TimedBonus::OnUpdate() {

@@ -24,7 +24,7 @@ void VictoryChestCard::SetChest() {
     if (!m_shownKind) return;
     labelName->SetText(m_shownKind->Name());
     labelGemCost->SetText(std::to_string(m_shownKind->OnTapGemCost));
-    if (!isSameChest) drawnObjectIcon->ShowObject(m_shownKind->Prefab(), false, false);
+    if (!isSameChest) drawnObjectIcon->ShowObject(m_shownKind->Prefab(), {.moves = false});
     drawnObjectIcon->Punch();
 }
 

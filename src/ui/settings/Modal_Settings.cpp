@@ -182,8 +182,8 @@ void Modal_Settings::Event_DataButtonPressed() {
         Script::Setting_DataBody() + "\n" + Script::Setting_YourCurrent() + " " +
             (isOn ? Script::OnCaps() : Script::OffCaps()),
         isOn ? Script::KeepOn() : Script::TurnOn(), isOn ? Script::TurnOff() : Script::KeepOff(),
-        [this] { Analytics_GreenButtonPressed(); }, [this] { Analytics_RedButtonPressed(); }, nullptr, true,
-        false);
+        [this] { Analytics_GreenButtonPressed(); }, [this] { Analytics_RedButtonPressed(); }, nullptr,
+        ModalDialogOptions{.closeWithExternalTap = true});
 }
 
 void Modal_Settings::Analytics_GreenButtonPressed() {
@@ -229,7 +229,8 @@ void Modal_Settings::Event_ResetTutorialTapped() {
     // The green button is the safe one.
     GuiManager::ShowModal_2Button(
         Script::Button_ResetTutorialQuestion(), Script::Dialog_ResetTutorial_Body(), Script::Button_Cancel(),
-        Script::Button_ResetTutorial(), nullptr, [this] { ResetTutorial_Confirmed(); }, nullptr, true, true);
+        Script::Button_ResetTutorial(), nullptr, [this] { ResetTutorial_Confirmed(); }, nullptr,
+        ModalDialogOptions{.closeWithExternalTap = true, .obscureScreen = true});
 }
 
 void Modal_Settings::ResetTutorial_Confirmed() {
@@ -249,7 +250,7 @@ void Modal_Settings::Event_EmailDeveloperTapped() {
     GuiManager::ShowModal_2Button(
         Script::Dialog_EmailTheDev_Title(), Script::Dialog_EmailTheDev_Body(), Script::Button_EmailDev(),
         Script::Button_NoThanks(), [] { Globals::SendFeedbackEmail_General(k_emailSubject); }, nullptr,
-        nullptr, true, true);
+        nullptr, ModalDialogOptions{.closeWithExternalTap = true, .obscureScreen = true});
 }
 
 void Modal_Settings::Event_ContactUsTapped() {

@@ -20,7 +20,7 @@ void Component_NGUI_ModalBoughtGems::Describe(Engine::TypeDescriber<Component_NG
 void Component_NGUI_ModalBoughtGems::ShowFor(const PremiumCurrencyPackDefinition& def) {
     BodyText->SetText(TextFormat::Fill(ScriptLocalization::Script::Dialog_BoughtGems_Body(),
                                        {TextFormat::Grouped(def.NumberOfGems)}));
-    m_iconContainer->ShowObject(def.IconPrefab, false);
+    m_iconContainer->ShowObject(def.IconPrefab);
     if (def.ParticlesOnGotGemsDialog) {
         Globals::CreateParticlesOverUI(def.ParticlesOnGotGemsDialog->TemplateName(),
                                        *WidgetToCreateParticlesOver, WidgetToCreateParticlesOver->Object());

@@ -57,7 +57,7 @@ void GemPackRow::SetInfo(const PremiumCurrencyPackDefinition& pack) {
                                          ? std::to_string(pack.SubscriptionDays) + " " +
                                                ScriptLocalization::Get("Script/Days") + " x " + gems
                                          : "+" + gems);
-    m_mainIcon->ShowObject(pack.IconPrefab, false, false);
+    m_mainIcon->ShowObject(pack.IconPrefab, {.moves = false});
     ShowBonusItems();
     SetSoldOutAndSpecialStateIfApplicable();
 }
@@ -68,7 +68,7 @@ void GemPackRow::ShowBonusItems() {
         const MatchObjectDefinition* thing = MatchObjectDefinition::Find(item.BundleItemID);
         if (!thing || slot >= names.size()) continue;
         names[slot]->SetText(item.Amount > 1 ? "x" + std::to_string(item.Amount) : "");
-        drawnObjectIcons[slot]->ShowObject(thing->Prefab(), false, false);
+        drawnObjectIcons[slot]->ShowObject(thing->Prefab(), {.moves = false});
         drawnObjectIcons[slot]->Object().Parent()->SetActive(true);
         ++slot;
     }

@@ -18,8 +18,7 @@ void Component_NGUI_WorldPremiumShortcut::OnCreate() {
 }
 
 void Component_NGUI_WorldPremiumShortcut::OnStart() {
-    if (!m_mainIcon->HasDrawnObject())
-        m_mainIcon->ShowObject(PrefabDB::GetPrefab("PremiumPack_Large"), false);
+    if (!m_mainIcon->HasDrawnObject()) m_mainIcon->ShowObject(PrefabDB::GetPrefab("PremiumPack_Large"));
 }
 
 void Component_NGUI_WorldPremiumShortcut::Event_Tapped() {

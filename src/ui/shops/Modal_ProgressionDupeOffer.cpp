@@ -26,8 +26,8 @@ void Modal_ProgressionDupeOffer::Describe(Engine::TypeDescriber<Modal_Progressio
 
 void Modal_ProgressionDupeOffer::Show(DrawnObject& glassCase, const MatchObjectDefinition& itemInCase) {
     m_glassCase = &glassCase;
-    drawnObjectIcon->ShowObject(itemInCase.Prefab(), false, false);
-    m_drawnCurrencyIcon->ShowObject(Currencies::IconPrefab(CurrencyID::Premium), false, false);
+    drawnObjectIcon->ShowObject(itemInCase.Prefab(), {.moves = false});
+    m_drawnCurrencyIcon->ShowObject(Currencies::IconPrefab(CurrencyID::Premium), {.moves = false});
     purchaseButtonLabel->SetText(TextFormat::Grouped(itemInCase.DupeCostGems));
     std::string name = itemInCase.Name();
     if (itemInCase.HasVisibleLevel()) name += " " + itemInCase.GetVisibleLevelTextShortParenthetical();

@@ -51,7 +51,7 @@ void Modal_TimedBundle::Show(const BundleData& bundle) {
     ShowItems(bundle);
     m_drawnCurrencyIcon->Object().SetActive(m_costsGems);
     if (m_costsGems) {
-        m_drawnCurrencyIcon->ShowObject(Currencies::IconPrefab(CurrencyID::Premium), false, false);
+        m_drawnCurrencyIcon->ShowObject(Currencies::IconPrefab(CurrencyID::Premium), {.moves = false});
         buttonLabel->SetText(TextFormat::Grouped(m_price));
     } else if (const PremiumCurrencyPackDefinition* pack = GetCurrencyDefinition()) {
         buttonLabel->SetText(pack->LocalizedCost());
@@ -77,7 +77,7 @@ void Modal_TimedBundle::ShowItems(const BundleData& bundle) {
         if (!isUsed) continue;
         const auto& [thing, count] = counts[slot];
         names[slot]->SetText(thing->Name() + (count > 1 ? " x" + std::to_string(count) : ""));
-        drawnObjectIcons[slot]->ShowObject(thing->Prefab(), false, false);
+        drawnObjectIcons[slot]->ShowObject(thing->Prefab(), {.moves = false});
     }
 }
 

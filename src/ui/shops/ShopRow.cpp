@@ -23,12 +23,6 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-/// Many things have no level, and some no description.
-void ShowOrHide(Engine::Label& label, const std::string& text) {
-    label.SetText(text);
-    label.Object().SetActive(!text.empty());
-}
-
 bool IsRare(const MatchObjectDefinition& thing) {
     return thing.Rarity && thing.Rarity->Rareness > RarityID::Uncommon;
 }
@@ -44,7 +38,7 @@ void ShopRow::Sell(const MatchObjectDefinition& thing, CurrencyID currency, cons
     slot->SetSize(slot->Size() * iconScale);
     ShowTexts();
     ShowIcon(lock && !lock->Unlocked());
-    m_card->currency->ShowObject(Currencies::IconPrefab(currency), false, false);
+    m_card->currency->ShowObject(Currencies::IconPrefab(currency), {.moves = false});
     UpdateInfo();
 }
 
@@ -54,14 +48,16 @@ void ShopRow::ShowTexts() {
     } else {
         m_card->name->SetText(m_thing->Name());
     }
-    ShowOrHide(*m_card->level, m_thing->GetVisibleLevelText());
-    ShowOrHide(*m_card->description, m_thing->DescriptionShort_Base());
+    const std::string level = m_thing->GetVisibleLevelText();
+    m_card->level->SetText(level);
+    m_card->level->Object().SetActive(!level.empty());
+    m_card->description->SetText(m_thing->DescriptionShort_Base());
 }
 
 void ShopRow::ShowIcon(bool isSilhouette) {
     m_iconIsSilhouette = isSilhouette;
     m_card->icon->ShowAsSilhouette(isSilhouette);
-    m_card->icon->ShowObject(m_thing->Prefab(), true, false);
+    m_card->icon->ShowObject(m_thing->Prefab(), {.alignToBottom = true, .moves = false});
 }
 
 void ShopRow::UpdateInfo() {
@@ -75,10 +71,13 @@ void ShopRow::ShowLock(bool isUnlocked) {
     m_card->open->SetActive(isUnlocked);
     m_card->locked->SetActive(!isUnlocked);
     m_card->scaler->SetEnabled(!m_lock || !m_lock->Locked());
+    const bool isReadyToUnlock = m_lock && m_lock->ReadyToUnlock();
+    m_card->tapToUnlock->SetActive(isReadyToUnlock);
+    // Both need the same room.
+    m_card->description->Object().SetActive(!isReadyToUnlock && !m_card->description->Text().empty());
     if (m_lock) {
         m_card->stars->SetText(std::to_string(LevelDataManager::TotalStarsEarned()) + "/" +
                                std::to_string(m_lock->StarsToUnlock));
-        m_card->tapToUnlock->SetActive(m_lock->ReadyToUnlock());
     }
     if (m_iconIsSilhouette == isUnlocked) ShowIcon(!isUnlocked);
 }

@@ -44,7 +44,7 @@ void Component_TomeTipObj::UpdateQuestionMarkAndEffectsState() {
 
 void Component_TomeTipObj::DrawnObjectTapped() {
     if (!m_tomeTip) return;
-    m_tomeTip->Show(this, true, true);
+    m_tomeTip->Show(this, true);
     BouncingArrow::Disable(HelpArrowTypeID::TomeTipPointer);
 }
 

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+
+#include "engine/input/Input.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "foundation/PrefabDB.h"
 #include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
@@ -69,7 +72,7 @@ void NGUI_TomeTipDialog::ShowSpeaker() {
     Engine::SceneObject& slot = m_drawnSpeaker->Object();
     slot.SetActive(!name.empty());
     if (name.empty() || name == m_drawnSpeaker->PrefabNameOfDrawnObject()) return;
-    m_drawnSpeaker->ShowObject(PrefabDB::GetPrefab(name), true);
+    m_drawnSpeaker->ShowObject(PrefabDB::GetPrefab(name), {.alignToBottom = true});
     // Dragons look left by nature, away from what they say.
     const MatchObjectDefinition* definition = MatchObjectDefinition::Find(name);
     slot.SetLocalScale({definition && definition->IsAMonsterDef() ? -1.0f : 1.0f, 1, 1});
@@ -81,25 +84,26 @@ void NGUI_TomeTipDialog::ShowFocalObject() {
     m_drawnFocalObject->Object().SetActive(!name.empty());
     m_label_focusObject->Object().SetActive(definition != nullptr);
     if (definition) m_label_focusObject->SetText(definition->Name());
-    if (!name.empty()) m_drawnFocalObject->ShowObject(PrefabDB::GetPrefab(name), false);
+    if (!name.empty()) m_drawnFocalObject->ShowObject(PrefabDB::GetPrefab(name));
     LeaveInView(definition);
 }
 
 void NGUI_TomeTipDialog::LeaveInView(const MatchObjectDefinition* kind) {
     const DrawnObject::List* things = kind ? DrawnObject::DrawnObjectLists.Find(kind) : nullptr;
     const CameraManager* camera = CameraManager::Exists() ? CameraManager::Instance() : nullptr;
+    const float halfScreen = Engine::InterfaceRoot::SizeOn(Engine::Input::ScreenSize()).y / 2;
     const auto numCoveredAt = [&](float place) {
         if (!things || !camera) return std::ptrdiff_t{0};
         return std::ranges::count_if(*things, [&](const DrawnObject* thing) {
-            constexpr float k_halfScreen = 720;
             constexpr float k_reach = 270;
             const Engine::Vec2 center = thing->DrawnCenter().XY();
-            const float height = (center.y - camera->Y()) / camera->Zoom() * k_halfScreen;
+            const float height = (center.y - camera->Y()) / camera->Zoom() * halfScreen;
             return !thing->Dead() && camera->Shows(center) && std::abs(height - place) < k_reach;
         });
     };
-    const bool isHigh = numCoveredAt(m_highPlace) < numCoveredAt(m_lowPlace);
-    Object().SetLocalPosition({0, isHigh ? m_highPlace : m_lowPlace, 0});
+    const float low = m_lowPlace - halfScreen;
+    const float high = halfScreen - m_highPlace;
+    Object().SetLocalPosition({0, numCoveredAt(high) < numCoveredAt(low) ? high : low, 0});
 }
 
 void NGUI_TomeTipDialog::Tapped() {

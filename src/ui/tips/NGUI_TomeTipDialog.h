@@ -47,7 +47,7 @@ class NGUI_TomeTipDialog : public Engine::Component {
     Engine::Handle<Engine::SceneObject> m_obj_doneCheckmark;
     Engine::Handle<Engine::SceneObject> m_obj_prevArrow;
     Engine::Handle<Component_NGUI_UITransition> m_transitioner;
-    /// The book's height at the screen's lower edge, and at the upper one.
+    /// From the screen's lower edge to the book's middle, and from the upper one.
     float m_lowPlace = 0;
     float m_highPlace = 0;
     /// Tips live as long as the program.

@@ -7,7 +7,9 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "engine/core/Log.h"
 #include "engine/core/StaticState.h"
+#include "engine/input/Input.h"
 #include "engine/tween/Tweens.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "game/CameraManager.h"
@@ -22,8 +24,8 @@ namespace Quorlan::Velmora {
 namespace {
 
 constexpr float k_barSeconds = 0.3f;
-constexpr float k_barHeightOn = 630;
-constexpr float k_barHeightOff = 810;
+/// From the edge of the screen to the middle of a bar.
+constexpr float k_barFromEdge = 90;
 constexpr const char* k_zoomTween = "Cinematic Zoom";
 
 const Engine::StaticState::Registration s_resetZoomByTouch(Engine::StaticState::Lifetime::Scene,
@@ -205,7 +207,8 @@ void QLCinematicController::MoveBars(float from, float to, Action onDone) {
 }
 
 void QLCinematicController::SetBars(float shown) {
-    const float height = k_barHeightOff + (k_barHeightOn - k_barHeightOff) * shown;
+    const float edge = Engine::InterfaceRoot::SizeOn(Engine::Input::ScreenSize()).y / 2;
+    const float height = edge + k_barFromEdge * (1 - 2 * shown);
     TopBlackBar->SetLocalPosition({0, height, 0});
     BottomBlackBar->SetLocalPosition({0, -height, 0});
 }

@@ -20,7 +20,7 @@ void QLGoalSpeechBubble::Describe(Engine::TypeDescriber<QLGoalSpeechBubble>& typ
 
 void QLGoalSpeechBubble::SetInfo(std::int32_t count) {
     if (!Game::CurrentLevel) return;
-    icon->ShowObject(PrefabDB::GetPrefab(Game::CurrentLevel->Data().LevelCompletion_PrefabName), false);
+    icon->ShowObject(PrefabDB::GetPrefab(Game::CurrentLevel->Data().LevelCompletion_PrefabName));
     countLabel->SetText(std::to_string(count));
 }
 

@@ -105,6 +105,11 @@ void TomeTip::CheckAndShowGoToWorldMapTutorial() {
 // --- showing it ---
 
 bool TomeTip::IsWelcome() const {
+    const auto isAboutWinning = [](const TomeTipStep& page) {
+        return page.ArrowID == HelpArrowTypeID::LevelWinGoal;
+    };
+    const bool canWin = !Game::CurrentLevel || Game::CurrentLevel->Data().HasWinCondition();
+    if (!canWin && std::ranges::any_of(Steps, isAboutWinning)) return false;
     return Game::TutorialOn || ForceEvenIfTutorialIsOff;
 }
 

@@ -66,6 +66,8 @@ class TomeTip {
   public:
     static constexpr const char* k_DataResourceFileName = "_Data_Dialogs";
     static constexpr int k_rowsToLoadPerFrame = 20;
+    /// Tells that friends can visit the camp. Who has read it gives the camp a name.
+    static constexpr const char* k_visitorsID = "SD_CampWelcome";
 
     explicit TomeTip(const ExcelRow& row);
 
@@ -102,9 +104,9 @@ class TomeTip {
     static void InitFromSaveData(const SaveData_Tutorial& data);
 
     // --- showing one ---
-    bool Show() { return Show(nullptr, false, true); }
-    bool Show(Component_TomeTipObj* tomeTipObjectComponent, bool tipRequestedManuallyByPlayer,
-              bool showCinematic);
+    bool Show() { return Show(nullptr); }
+    bool Show(Component_TomeTipObj* tomeTipObjectComponent, bool tipRequestedManuallyByPlayer = false,
+              bool showCinematic = true);
     /// The next page; after the last one the tip has been read.
     void Advance();
     void GoBackOnePage();
@@ -112,7 +114,8 @@ class TomeTip {
     void TomeTipFinishedShowing();
     /// Remembers that it was read, and lets go on what waited for that.
     void Complete();
-    /// The player wants to see tips, or sees this one anyway.
+    /// The player wants to see tips, or sees this one anyway. What tells how to win waits for a level that
+    /// can be won.
     bool IsWelcome() const;
     /// Most need reading only once.
     bool IsDoneWith() const;

@@ -68,16 +68,13 @@ void Component_NGUI_DrawnObjectIcon::Describe(Engine::TypeDescriber<Component_NG
     type.Field("m_scale", &Component_NGUI_DrawnObjectIcon::m_scale);
 }
 
-void Component_NGUI_DrawnObjectIcon::ShowObject(ObjectTemplate prefab, bool alignToBottom, bool moves,
-                                                RenderQueueModifierID renderQueueModifier) {
+void Component_NGUI_DrawnObjectIcon::ShowObject(ObjectTemplate prefab, const IconLook& look) {
     if (m_drawnObject) m_drawnObject->Parent()->Destroy();
     m_drawnObject = nullptr;
     m_started = false;
     m_awaited = prefab;
-    m_moves = moves;
     m_prefabName = prefab ? prefab->TemplateName() : "";
-    m_alignToBottom = alignToBottom;
-    m_renderQueueModifier = renderQueueModifier;
+    m_look = look;
     if (!IsInList(Object())) MakeObject();
 }
 
@@ -85,7 +82,7 @@ void Component_NGUI_DrawnObjectIcon::MakeObject() {
     const ObjectTemplate prefab = std::exchange(m_awaited, nullptr);
     SceneObject* picture = prefab ? CreateIcon(prefab) : nullptr;
     if (!picture) return;
-    if (m_moves) {
+    if (m_look.moves) {
         KeepIdleMotionInPlace(*picture);
     } else {
         StopIdleMotion(*picture);
@@ -146,7 +143,7 @@ void Component_NGUI_DrawnObjectIcon::TryStart() {
     Fit();
     Center();
     Engine::Widget* relative = m_drawInFrontOf ? m_drawInFrontOf.Get() : slot;
-    m_drawnObject->AddComponent<Component_RenderQueueModifier>().Init(relative, m_renderQueueModifier);
+    m_drawnObject->AddComponent<Component_RenderQueueModifier>().Init(relative, m_look.renderQueueModifier);
     Globals::SetVisibility(*m_drawnObject, VisibilityID::Visible);
 }
 
@@ -178,7 +175,7 @@ void Component_NGUI_DrawnObjectIcon::Center() {
     const Vec3 middle = m_drawnObject->Parent()->Position();
     const float boxHeight = Object().GetComponent<Engine::Widget>()->Height() * m_scale;
     const float drop =
-        m_alignToBottom ? boxHeight / 2 * GuiManager::k_NGUI_UIRootScale.y - bounds.extents.y : 0;
+        m_look.alignToBottom ? boxHeight / 2 * GuiManager::k_NGUI_UIRootScale.y - bounds.extents.y : 0;
     const Vec3 place = m_drawnObject->Position();
     m_drawnObject->SetPosition(
         {place.x + middle.x - bounds.center.x, place.y + middle.y - bounds.center.y - drop, place.z});

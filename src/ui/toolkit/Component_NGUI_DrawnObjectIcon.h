@@ -9,15 +9,23 @@
 
 namespace Quorlan::Velmora {
 
+/// How a thing shows in a slot.
+struct IconLook {
+    /// It stands on the slot's lower edge, else it lies in its middle.
+    bool alignToBottom = false;
+    /// Else it stands still.
+    bool moves = true;
+    RenderQueueModifierID renderQueueModifier = RenderQueueModifierID::FRONT;
+};
+
 /// A slot of the interface that shows a board object: as wide as the slot's own widget, or as high if it is a
 /// tall one. In a list the object is only made when its row comes into view.
 class Component_NGUI_DrawnObjectIcon : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<Component_NGUI_DrawnObjectIcon>& type);
 
-    /// In place of what it showed; null empties the slot. Without `moves` the object stands still.
-    void ShowObject(ObjectTemplate prefab, bool alignToBottom, bool moves = true,
-                    RenderQueueModifierID renderQueueModifier = RenderQueueModifierID::FRONT);
+    /// In place of what it showed; null empties the slot.
+    void ShowObject(ObjectTemplate prefab, const IconLook& look = {});
 
     /// What it shows from now on is black: the player has yet to earn it. Needs a new ShowObject.
     void ShowAsSilhouette(bool isSilhouette) { m_isSilhouette = isSilhouette; }
@@ -47,11 +55,9 @@ class Component_NGUI_DrawnObjectIcon : public Engine::Component {
     Engine::Handle<Engine::SceneObject> m_drawnObject;
     /// What will be shown once somebody looks.
     ObjectTemplate m_awaited = nullptr;
-    bool m_moves = true;
     std::int64_t m_frameOfEnabling = 0;
     std::string m_prefabName;
-    bool m_alignToBottom = true;
-    RenderQueueModifierID m_renderQueueModifier = RenderQueueModifierID::FRONT;
+    IconLook m_look;
     bool m_isSilhouette = false;
     bool m_started = false;
 };

@@ -62,7 +62,8 @@ void DeveloperErrorOverlay::Refresh(bool isNeeded) {
 }
 
 void DeveloperErrorOverlay::ShowFirstMessage() {
-    const float pointsPerPixel = Engine::InterfaceRoot::k_height / Engine::Input::ScreenSize().y;
+    const Engine::Vec2 screen = Engine::Input::ScreenSize();
+    const float pointsPerPixel = Engine::InterfaceRoot::SizeOn(screen).y / screen.y;
     if (m_frame) m_frame->SetSize(Engine::Vec2{k_width, k_height} * pointsPerPixel);
     const std::string& text = Engine::DeveloperErrors::Pending().front();
     const auto message = s_messages.find(text);

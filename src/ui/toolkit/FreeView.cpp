@@ -26,15 +26,6 @@ Rect FreeArea() {
     return {view.x + k_rim, view.y + k_rim, view.width - 2 * k_rim, view.height * k_free - k_rim};
 }
 
-float WayBetween(float low, float high, float from, float to) {
-    if (high - low > to - from) return (from + to - low - high) / 2;
-    return std::max(0.0f, from - low) - std::max(0.0f, high - to);
-}
-
-Rect AreaOf(const Bounds& thing) {
-    return {thing.Min().x, thing.Min().y, thing.Size().x, thing.Size().y};
-}
-
 bool Overlap(const Rect& one, const Rect& other) {
     return one.x < other.Right() && other.x < one.Right() && one.y < other.Top() && other.y < one.Top();
 }
@@ -54,14 +45,12 @@ Rect Moved(const Rect& rect, Vec2 way) {
 }  // namespace
 
 Vec2 FreeView::WayInto(const Bounds& thing) {
-    const Rect view = FreeArea();
-    return {WayBetween(thing.Min().x, thing.Max().x, view.x, view.Right()),
-            WayBetween(thing.Min().y, thing.Max().y, view.y, view.Top())};
+    return thing.Front().WayInto(FreeArea());
 }
 
 Vec2 FreeView::WayToClearPlace(const Bounds& thing) {
     const Vec2 wayIntoView = WayInto(thing);
-    const Rect home = AreaOf(thing);
+    const Rect home = thing.Front();
     std::vector<Rect> covered;
     for (const CoversBoard* cover : CoversBoard::Live()) covered.push_back(cover->AreaOnBoard());
     const auto isClear = [&](Vec2 way) {
@@ -128,7 +117,7 @@ Vec2 StaysReadable::WantedStep() const {
     const Bounds withRoom = Bounds::FromMinMax(home.Min() - Vec3{0, m_roomBelow, 0}, home.Max());
     const Rect view = camera->WorldRect();
     const Vec2 place = Object().Parent()->Position().XY();
-    return view.Contains(place) ? FreeView::WayToClearPlace(withRoom) : WayOut(AreaOf(withRoom), place, view);
+    return view.Contains(place) ? FreeView::WayToClearPlace(withRoom) : WayOut(withRoom.Front(), place, view);
 }
 
 void StaysReadable::OnLateUpdate() {

@@ -21,6 +21,15 @@ enum class ModalDialogTypeID : std::int32_t {
     StarterPackPurchaseConfirmation,
 };
 
+struct ModalDialogOptions {
+    bool closeWithExternalTap = false;
+    /// Darkens the screen behind the dialog.
+    bool obscureScreen = false;
+    /// Shown large in the dialog; empty for none.
+    std::string focalObject = {};
+    bool showSpinningRays = false;
+};
+
 /// A dialog that waits for its turn.
 struct ModalDialogDefinition {
     using Callback = std::function<void()>;
@@ -62,10 +71,11 @@ struct ModalDialogDefinition {
     static ModalDialogDefinition GetNew_Simple2Button(const std::string& header, const std::string& body,
                                                       const std::string& actionText, bool obscureScreen,
                                                       Callback action);
-    static ModalDialogDefinition GetNew_Simple2Button(
-        const std::string& header, const std::string& body, const std::string& greenText,
-        const std::string& redText, Callback green, Callback red, Callback closed, bool closeWithExternalTap,
-        bool obscureScreen, const std::string& focalObject = "", bool showSpinningRays = false);
+    static ModalDialogDefinition GetNew_Simple2Button(const std::string& header, const std::string& body,
+                                                      const std::string& greenText,
+                                                      const std::string& redText, Callback green,
+                                                      Callback red, Callback closed,
+                                                      const ModalDialogOptions& options);
     /// For gems in child mode: a message that nothing can be bought.
     static ModalDialogDefinition GetNew_PurchaseConfirmation(const std::string& header,
                                                              const std::string& body, CurrencyID currency,

@@ -56,6 +56,10 @@ TEST_F(TextLayoutTest, LinesBreakWhereTheirLanguageAllows) {
         // Japanese words stay whole while there is room.
         {"卵はひとりでに土地をいやす", 190, "卵はひとりでに\n土地をいやす"},
         {"お菓子をお届けします", 170, "お菓子を\nお届けします"},
+        {"石がもっとほしいドラゴンがもらえる", 230, "石がもっとほしい\nドラゴンがもらえる"},
+        {"この扉が上がるとき", 130, "この扉が\n上がるとき"},
+        {"新しい土地が17か所", 150, "新しい\n土地が17か所"},
+        {"ドラゴン", 60, "ドラ\nゴン"},
     };
     for (const auto& [text, width, shown] : cases)
         EXPECT_EQ(TextLayout(text, Boxed(TextOverflow::Wrap, {width, 0})).ShownText(), shown);

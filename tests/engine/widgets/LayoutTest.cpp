@@ -28,6 +28,21 @@ TEST_F(LayoutTest, EdgesFollowTheScreen) {
     EXPECT_NEAR(widget.Height(), 1450, 0.01);
 }
 
+TEST_F(LayoutTest, AWindowBesideAnotherOneShowsTheWholeWidth) {
+    const Widget& picture =
+        *Build(R"({ "components": { "Widget": { "size": [3000, 1500] }, "CoverAll": {} } })")
+             .GetComponent<Widget>();
+    EXPECT_EQ(picture.Size(), Vec2(3000, 1500));
+    Input::SetScreen({800, 940}, 160);
+    Frame();
+    const Widget& frame = *root->GetComponent<Widget>();
+    EXPECT_EQ(frame.Size(), Vec2(1920, 2256));
+    EXPECT_EQ(picture.Size(), Vec2(4512, 2256));
+    const Camera& camera = *root->GetComponentBelow<Camera>();
+    EXPECT_LT(Distance(camera.WorldToScreen(frame.WorldPoint({0, 0})).XY(), {0, 0}), 0.1f);
+    EXPECT_LT(Distance(camera.WorldToScreen(frame.WorldPoint({1, 1})).XY(), {800, 940}), 0.1f);
+}
+
 TEST_F(LayoutTest, AnEdgeCanFollowAnotherWidget) {
     Build(R"({ "children": {
         "Frame": { "position": [100, 0], "components": { "Widget": { "size": [200, 100] } } },

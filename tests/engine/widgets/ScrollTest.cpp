@@ -93,6 +93,26 @@ TEST_F(ScrollTest, RowsOutsideTheWindowAreNotTouched) {
     EXPECT_FALSE(InterfaceInput::WidgetAt(Pixel({0, -200})));
 }
 
+TEST_F(ScrollTest, SomeButtonsAreOnlyPressedInFullView) {
+    Templates::LoadText(
+        R"({ "Shy": { "extends": "Row", "components": { "Button": { "needsFullView": true } } } })",
+        "shy.json");
+    SceneObject& row = *Templates::CreateChild("Shy", *view->Content());
+    int presses = 0;
+    row.GetComponent<Button>()->onClick.Add([&] { ++presses; });
+    Frame();
+    view->SetDragPosition({0, 1});
+    const float end = view->ClipOffset().y;
+    view->MoveBy({0, -60});
+    Tap({0, -140});
+    EXPECT_EQ(presses, 0);
+    Frame(200);
+    EXPECT_NEAR(view->ClipOffset().y, end, 0.5f);
+    Tap({0, -140});
+    EXPECT_EQ(presses, 1);
+    EXPECT_TRUE(clicked.empty());
+}
+
 TEST_F(ScrollTest, AChildCanBeBroughtToTheMiddle) {
     auto& center = view->Content()->AddComponent<CenterOnChild>();
     center.CenterOn(*view->Content()->FindByPath("5"));

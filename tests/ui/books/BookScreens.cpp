@@ -37,13 +37,15 @@ void LoadDragons() {
 
 const Screen s_dragonBook("dragon book", [] {
     LoadDragons();
+    LoadLevels();
     Engine::SceneObject* screen = ShowScreen("UI_DragonBook");
     screen->SetActive(false);
     std::vector<QLDragonInfo> dragons;
     for (const char* level : {"1", "2", "3", "4"}) {
         dragons.push_back({.prefabName = std::string("Dragon_Crimson_") + level + "_Root",
-                           .firstName = *level == '2' ? "" : "\"Wilhelmina the Wise\"",
-                           .isSummoned = *level == '3'});
+                           .firstName = *level == '1' ? "" : "\"Wilhelmina the Wise\"",
+                           .isSummoned = *level != '1',
+                           .levelId = *level == '3' ? "Level_Grasslands_2" : "Level_Grove_1"});
     }
     screen->GetComponent<Menu_DragonBook>()->Show(dragons, 12345, 27);
     return screen;

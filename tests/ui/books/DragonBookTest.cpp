@@ -3,6 +3,9 @@
 #include "board/Board.h"
 #include "creatures/DragonMerging.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Label.h"
+#include "foundation/PrefabDB.h"
+#include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/books/DragonBookButton.h"
 #include "ui/books/DragonNaming.h"
@@ -70,6 +73,34 @@ TEST_F(DragonBookTest, ABookWithoutEnoughDragonsLeftMergesNothing) {
     Run(30);
     EXPECT_FALSE(book->Object().IsActive());
     for (const Monster* dragon : Dragons(2)) EXPECT_TRUE(dragon->m_matchPartners.empty());
+}
+
+TEST_F(DragonBookTest, WhoWasLeftBehindInALevelIsListedWithTheOthers) {
+    Start(k_camp);
+    Hatch(1);
+    const std::string name = Dragons(2).front()->FirstName = "\"Wilhelmina\"";
+    ASSERT_TRUE(SaveSet::SaveNow());
+    for (Monster* dragon : Monster::List(Monster::Monsters)) {
+        if (dragon->Definition != &Kind(2)) dragon->DestroyDrawnObject(DeathReasonID::Sold);
+    }
+    ASSERT_TRUE(SaveSet::SaveNow());
+    Start(k_levelID);
+    DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dragon_Portal_Random"), {})->CreatedByMatch = true;
+    Run(5);
+    ASSERT_EQ(Dragons(2).size(), 1u);
+    ASSERT_TRUE(SaveSet::SaveNow());
+
+    Start(k_camp);
+    ASSERT_TRUE(Dragons(2).empty());
+    InterfaceParts::Find<Menu_DragonBook>()->Show();
+    Run(10);
+    const ScrollItem_DragonBookDragon* card = CardOf(Kind(2));
+    ASSERT_TRUE(card);
+    const auto text = [&](const char* label) {
+        return card->Object().FindByPath(label)->GetComponent<Engine::Label>()->Text();
+    };
+    EXPECT_EQ(text("Name/Label"), name);
+    EXPECT_EQ(text("Middle/Status"), "In The Leaf");
 }
 
 TEST(DragonNamingTest, NamesStandInQuotationMarks) {

@@ -1,9 +1,12 @@
+#include <gmock/gmock.h>
+
 #include <algorithm>
 
 #include "creatures/Monster.h"
 #include "economy/Currencies.h"
 #include "foundation/PrefabDB.h"
 #include "levels/Level.h"
+#include "levels/LevelDataManager.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
@@ -23,6 +26,22 @@ class BringHomeMenuTest : public WholeGameTest {
     }
     static Component_NGUI_BringHomeMenu& Menu() {
         return *InterfaceParts::Find<Component_NGUI_BringHomeMenu>();
+    }
+    static void RunToMenu() {
+        constexpr int k_longestCelebration = 60 * 60;
+        for (int frame = 0; frame < k_longestCelebration && !Menu().Object().IsActive(); ++frame) {
+            if (frame % 20 == 0) Engine::Input::Press(1, {640, 700});
+            if (frame % 20 == 10) Engine::Input::Release(1, {640, 700});
+            Run(1);
+        }
+    }
+    static std::string Offer() {
+        std::string offer;
+        for (const auto& item : Menu().Items()) {
+            offer += item->Definition().PrefabName + " x" + std::to_string(item->Count()) +
+                     (item->Price() == 0 ? " free, " : ", ");
+        }
+        return offer;
     }
     /// In a won level. The first one costs gems.
     static void OfferTwo() {
@@ -57,6 +76,46 @@ TEST_F(BringHomeMenuTest, GemsAreSpentOnlyWithWhatTheyBuy) {
     Start(k_levelID);
     EXPECT_EQ(Gems(), 100 - price);
     EXPECT_EQ(RewardsInCamp(), 4u);
+}
+
+TEST_F(BringHomeMenuTest, AWinHasOneOfferHoweverOftenTheGameIsClosed) {
+    constexpr const char* k_level = "Level_Grasslands_3";
+    Start(k_level);
+    // With so many, things from the board are offered, too.
+    LevelData& other = *LevelDataManager::GetLevelData(k_levelID);
+    other.MaxStarsAchieved = 25;
+    QLSaveLoad::SaveLevelStats(other.GetSaveDataObject(), other.LevelID);
+    LevelDataManager::ReTallyNumStarsEarned(false);
+    Game::LevelCompleted();
+    std::vector<std::string> offers;
+    for (int visit = 0; visit < 4; ++visit) {
+        RunToMenu();
+        const auto& items = Menu().Items();
+        EXPECT_TRUE(
+            std::ranges::any_of(items, [](const auto& item) { return item->BoardObject() != nullptr; }));
+        offers.push_back(Offer());
+        SaveSet::SaveNow();
+        Start(k_level);
+    }
+    EXPECT_THAT(offers, testing::Each(offers.front()));
+}
+
+TEST_F(BringHomeMenuTest, WhatIsFreeIsTakenUnlessThePlayerLetsGoOfIt) {
+    Start("Level_Grasslands_3");
+    Game::LevelCompleted();
+    RunToMenu();
+    std::int32_t free = 0;
+    for (const auto& item : Menu().Items()) {
+        EXPECT_EQ(item->IsSelected(), item->Price() == 0 && !item->IsCollected());
+        if (item->IsSelected()) free += item->Count();
+    }
+    const auto given =
+        std::ranges::find_if(Menu().Items(), [](const auto& item) { return item->IsSelected(); });
+    ASSERT_NE(given, Menu().Items().end());
+    (*given)->Event_Pressed();
+    free -= (*given)->Count();
+    Menu().DoneWithBringHomeMenuClicked();
+    EXPECT_EQ(RewardsInCamp(), static_cast<std::size_t>(free));
 }
 
 TEST_F(BringHomeMenuTest, ADragonOfTheLevelLivesInTheCampFromThenOn) {

@@ -1,4 +1,3 @@
-#include "creatures/EnemyScenarioDefinition.h"
 #include "creatures/MonsterDefinition.h"
 #include "levels/LevelDataManager.h"
 #include "tests/ui/Screens.h"
@@ -9,10 +8,7 @@ namespace Quorlan::Velmora {
 namespace {
 
 Engine::SceneObject* ShowLevel(const char* levelID, void (*prepare)(LevelData&)) {
-    if (!LevelDataManager::HasLevel(levelID)) {
-        EnemyScenarioDefinition::LoadEnemyScenarioDefs();
-        LevelDataManager::LoadLevelData();
-    }
+    LoadLevels();
     // From there on, levels have something to take home.
     LevelDataManager::GetLevelData("Level_Grasslands_3")->TimesWon = 1;
     prepare(*LevelDataManager::GetLevelData(levelID));

@@ -10,6 +10,7 @@
 #include "ui/map/GameObjectTouchScale.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
+#include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -86,6 +87,22 @@ TEST_F(WorldMapTest, AFirstWinRevealsWhatItOpensAndLeadsThere) {
     Run(5);
     EXPECT_TRUE(IsShown(k_second));
     EXPECT_FALSE(PanelShows(k_second));
+}
+
+TEST_F(WorldMapTest, SomeWinsAreFollowedByAPage) {
+    const auto isRead = [](const char* levelID, const char* tip) {
+        Win(levelID);
+        Run(150);
+        const bool isShowing = InterfaceParts::IsShowing<NGUI_TomeTipDialog>();
+        SkipTip();
+        return isShowing && TomeTip::Tips.Item(tip).EverViewed;
+    };
+    EXPECT_TRUE(isRead("Level_Isles_8", "Tip_JourneysEnd")) << "though it opens nothing";
+    EXPECT_FALSE(isRead(k_secret, TomeTip::k_visitorsID)) << "nobody can come";
+    EXPECT_TRUE(PanelShows("Level_Grasslands_4"));
+    season = "lantern_festival";
+    Start();
+    EXPECT_TRUE(isRead(k_secret, TomeTip::k_visitorsID));
 }
 
 TEST_F(WorldMapTest, APlaceOpensByAnyOfItsParents) {

@@ -1,8 +1,10 @@
+#include "board/FogMap.h"
 #include "creatures/MonsterDefinition.h"
 #include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/ShopSaveManager.h"
 #include "economy/ShopStock.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "levels/LevelDataManager.h"
 #include "tests/analytics/RecordedAnalytics.h"
 #include "tests/economy/EconomyTest.h"
@@ -82,6 +84,45 @@ TEST_F(UberShopTest, ATapBuysForThePriceShownAndALockTakesATapOfItsOwn) {
     EXPECT_EQ(Coins(), left - priceBehindTheLock);
     rows[2]->Event_Pressed();
     EXPECT_EQ(Coins(), left - priceBehindTheLock) << "stars are missing";
+}
+
+TEST_F(UberShopTest, WhatIsBoughtComesWhereThePlayerSeesIt) {
+    CameraManager::Instance()->Object().SetPosition(Engine::Vec3(board->Bounds().center.XY(), -10));
+    // Over the middle of what the shop leaves in view.
+    for (int x = 0; x < 8; ++x) board->m_fogMap->Set(x, 7, FogGroupID::A);
+    Open(Component_NGUI_UberShop::EggTab);
+    Component_NGUI_ShopMenu_Scroll_Item* row = Rows<Component_NGUI_ShopMenu_Scroll_Item>().front();
+    std::size_t seen = 0;
+    for (int i = 0; i < 4; ++i) row->Event_Pressed();
+    for (const DrawnObject* egg : All("Dragon_Crimson_0")) {
+        EXPECT_FALSE(board->m_fogMap->Touches(egg->m_metaCell)) << egg->ToString();
+        const Engine::Vec3 pixel = CameraManager::Camera()->WorldToScreen(egg->Position());
+        if (!Engine::InterfaceInput::WidgetAt(pixel.XY())) ++seen;
+    }
+    EXPECT_EQ(seen, 4u);
+}
+
+TEST_F(UberShopTest, ACardThatIsCutOffIsNotBoughtUnseen) {
+    LevelDataManager::TotalLevelStarsEarned = 1000;
+    Open(Component_NGUI_UberShop::EggTab);
+    const auto touchTheLastCardInView = [] {
+        Engine::Vec2 pixel{1000, 100};
+        const Engine::Widget* card = nullptr;
+        while (!card || !card->Object().GetComponent<ShopRow>()) {
+            --pixel.x;
+            card = Engine::InterfaceInput::WidgetAt(pixel);
+        }
+        Engine::Input::Press(1, pixel);
+        Frame(2);
+        Engine::Input::Release(1, pixel);
+        Frame(200);
+    };
+    touchTheLastCardInView();
+    // One opens its lock, the next one buys.
+    touchTheLastCardInView();
+    EXPECT_EQ(Coins(), k_startAmount);
+    touchTheLastCardInView();
+    EXPECT_LT(Coins(), k_startAmount);
 }
 
 TEST_F(UberShopTest, ABuildingNeedsRoomForItsSite) {

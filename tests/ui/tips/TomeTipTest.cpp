@@ -11,6 +11,7 @@
 #include "save/SaveData_Tutorial.h"
 #include "tests/foundation/GameTest.h"
 #include "tests/start/WholeGameTest.h"
+#include "text/LanguageManager.h"
 #include "ui/tips/QLCinematicController.h"
 #include "ui/toolkit/UIPanelManager.h"
 
@@ -112,6 +113,13 @@ TEST_F(TomeTipTest, AThingIsIntroducedOnceThePlayerHasOne) {
     SkipTip();
     create();
     EXPECT_FALSE(TomeTip::AnyTutorialShowing());
+}
+
+TEST_F(TomeTipTest, HowToWinIsToldWhereThePlayerCanWin) {
+    Start("Level_Home");
+    EXPECT_FALSE(TomeTip::IsNews("Tip_Land"));
+    Start(k_levelID);
+    EXPECT_TRUE(TomeTip::IsNews("Tip_Land"));
 }
 
 TEST_F(TomeTipTest, OpensOnlyForThoseWhoWantIt) {
@@ -220,6 +228,27 @@ TEST_F(TomeTipTest, ATipWithoutWordsIsReadOnceItsCinematicEnds) {
         EXPECT_EQ(tip.EverViewed, !each.opens);
         Dialog().Skipped();
         Run(90);
+    }
+}
+
+TEST_F(TomeTipTest, EachPageHasRoomInEachLanguage) {
+    Start(k_levelID);
+    constexpr float k_leastLetters = 40;
+    for (const char* language :
+         {"en", "de", "fr", "es", "it", "pt-BR", "nl", "tr", "ru", "ja", "ko", "zh-CN"}) {
+        SCOPED_TRACE(language);
+        LanguageManager::CurrentLangaugeCode(language);
+        for (auto& [id, tip] : TomeTip::Tips) {
+            for (TomeTipStep page : std::vector(tip.Steps)) {
+                std::swap(tip.Steps.front(), page);
+                Dialog().Show(tip);
+                std::swap(tip.Steps.front(), page);
+                for (const auto* label : Dialog().Object().GetComponentsBelow<Engine::Label>()) {
+                    EXPECT_GE(label->Layout().LetterSize(), k_leastLetters) << label->Text();
+                    EXPECT_LE(label->TextSize().y, label->Height() + 1) << label->Text();
+                }
+            }
+        }
     }
 }
 
