@@ -212,15 +212,17 @@ void GoalManager::EnableGoalProgression() {
 }
 
 bool GoalManager::ProgressAllowed() {
-    return s_progressAllowedLock >= 0 && Game::CurrentLevel;
+    return s_progressAllowedLock >= 0 && Game::CurrentLevel && Game::CurrentLevel->EarnsStars();
 }
 
 void GoalManager::LevelLoadedAndGoalsTurnedOn() {
+    if (!Game::CurrentLevel->EarnsStars()) return;
     SetCounts(StarGoals(), {GoalTypeID::HaveHealedLand},
               static_cast<std::int32_t>(Board::Instance()->LivingCells.size()));
 }
 
 void GoalManager::HomeLoaded_RefreshHaveObjectGoals() {
+    if (!Game::CurrentLevel->EarnsStars()) return;
     RecountHaveGoals([](const Goal&) { return true; });
 }
 

@@ -85,6 +85,9 @@ class Level : public LevelTuning {
     /// A reset may be the end of a round that went well.
     void SetSpecialState(SpecialStateID state) { m_specialStateID = state; }
     SpecialStateID SpecialState() const { return m_specialStateID; }
+    /// Until it is won. All that the winning merge makes appears in the same frame, and counts; what wakes in
+    /// the celebration doesn't.
+    bool EarnsStars() const;
     /// Won or lost.
     bool IsOver() const { return m_state == LevelStateID::Complete || m_state == LevelStateID::Defeat; }
     LevelCompleteStateID CompletedState() const { return m_win.State(); }
@@ -143,6 +146,8 @@ class Level : public LevelTuning {
     LevelData* m_data;
     LevelStateID m_state = LevelStateID::NONE;
     SpecialStateID m_specialStateID = SpecialStateID::NONE;
+    /// None when it was won on an earlier visit.
+    std::optional<std::int64_t> m_winFrame;
     LevelWin m_win{*this};
     LevelDefeat m_defeat{*this};
     LevelReset m_reset{*this};

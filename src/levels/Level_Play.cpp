@@ -73,6 +73,7 @@ void Level::SetState(LevelStateID state) {
 
 void Level::Complete() {
     LevelComplete = true;
+    m_winFrame = Engine::Time::FrameCount();
     m_state = LevelStateID::Complete;
     AdjustEvents::OnLevelComplete(m_id);
     FireBaseManager::onEventByEventIDByLabel("add_map_finish", "level_name", m_data->NameOnMap());
@@ -84,6 +85,10 @@ void Level::Complete() {
     m_win.Start();
     // A win is never taken back.
     SaveSet::SaveSoon();
+}
+
+bool Level::EarnsStars() const {
+    return !LevelComplete || m_winFrame == Engine::Time::FrameCount();
 }
 
 void Level::Leave() {

@@ -171,6 +171,27 @@ TEST_F(GoalTest, HealingTheLastLandCountsThoughItWinsTheLevel) {
     EXPECT_TRUE(cell.m_completed);
 }
 
+TEST_F(GoalTest, AllThatTheWinningMergeMakesCountsButNothingThatWakesAfterwards) {
+    data.LevelCompletion_PrefabName = B;
+    data.LevelCompletion_PrefabAmount = 1;
+    MakeBoard(7, 7);
+    board->GetCell(6, 6)->MakeDead(1);
+    Put(C, 6, 6);
+    const Goal& made = Add("Create", B, 2);
+    const Goal* const later[] = {&Add("Have", C, 1), &Add("HealLandCell", "", 1),
+                                 &Add("HaveHealedLand", "", 49), &Add("Score", "", 100'000)};
+    level.LoadComplete_StartPlaying();
+    Merge(5);
+    ASSERT_TRUE(level.IsOver());
+    EXPECT_TRUE(made.m_completed) << "five give two, and the first of them wins";
+    board->GetCell(6, 6)->TryInstantHeal();
+    level.UpdatePointsCount(100'000);
+    Frame(60);
+    EXPECT_FALSE(board->HasDeadCells());
+    GoalManager::HomeLoaded_RefreshHaveObjectGoals();
+    for (const Goal* goal : later) EXPECT_FALSE(goal->m_completed) << goal->ToString();
+}
+
 TEST_F(GoalTest, ACampShowsTheNextGoalOfEachChain) {
     MakeBoard(2, 2, true);
     const auto add = [this](const char* id, const char* chain) -> Goal& {

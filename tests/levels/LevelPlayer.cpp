@@ -4,12 +4,15 @@
 #include <functional>
 #include <set>
 
+#include <gtest/gtest.h>
+
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/Component_FogArea.h"
 #include "board/FogMap.h"
 #include "engine/core/Random.h"
 #include "engine/drive/Frame.h"
+#include "foundation/Globals.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
 #include "levels/Level.h"
@@ -164,7 +167,7 @@ LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
     const Level& level = *Game::CurrentLevel;
     while (level.State() == LevelStateID::Playing && level.PlayerTime() < longestSeconds) {
         const float before = level.PlayerTime();
-        const bool hasMoved = m_style == Style::Plan ? MoveByPlan() : MoveByChance();
+        const bool hasMoved = m_style == Style::Chance ? MoveByChance() : MoveByPlan();
         Wait(m_thinkingSeconds);
         m_idleSeconds = hasMoved ? 0 : m_idleSeconds + level.PlayerTime() - before;
         if (level.PlayerTime() == before) break;
@@ -175,6 +178,7 @@ LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
     // What comes to life after a win gives points, too.
     const bool isWon = level.State() == LevelStateID::Complete;
     while (isWon && level.CompletedState() < LevelCompleteStateID::UnSummon) Wait(1);
+    EXPECT_EQ(level.Data().GetNumStarGoalsComplete(), stars) << "earned by the celebration, " << level.ID();
     return {isWon, seconds, stars, level.Points, m_moves, std::move(missed)};
 }
 
@@ -210,8 +214,10 @@ bool LevelPlayer::Tap(DrawnObject& thing) {
     const Engine::Handle<DrawnObject> tapped = &thing;
     const std::int32_t tapsBefore = thing.m_tapsLeft;
     thing.ConfirmedTap();
+    // At once: a flower may get the next tap back any moment.
+    const bool hasWorked = thing.m_tapsLeft != tapsBefore;
     Wait(k_tapSeconds);
-    return !tapped || !tapped->Idle() || tapped->m_tapsLeft != tapsBefore;
+    return hasWorked || !tapped || !tapped->Idle();
 }
 
 bool LevelPlayer::CatchWhatTheWindBrings() {
@@ -222,6 +228,20 @@ bool LevelPlayer::CatchWhatTheWindBrings() {
         thing->Select();
         Wait(k_tapSeconds);
         thing->Deselect();
+        return true;
+    }
+    return false;
+}
+
+bool LevelPlayer::MergeAnything() {
+    for (const DrawnObject* kind : Globals::RandomizedListCopy(KindsThatMerge())) {
+        if (!kind->RequiresCellPlacement()) {
+            if (MergeOffGrid(*kind)) return true;
+            continue;
+        }
+        const Merge merge = PlanMerge(*kind, k_plainMerge, true);
+        if (merge.moves.empty()) continue;
+        Do(merge);
         return true;
     }
     return false;
@@ -251,7 +271,10 @@ bool LevelPlayer::MoveByChance() {
 }
 
 bool LevelPlayer::MoveByPlan() {
-    const auto merge = [this] { return MergeSomething(k_bonusMerge) || MergeSomething(k_plainMerge); };
+    const auto merge = [this] {
+        if (m_style == Style::Threes) return MergeAnything();
+        return MergeSomething(k_bonusMerge) || MergeSomething(k_plainMerge);
+    };
     if (DragonOrders::GiveOne()) {
         ++m_moves;
         Wait(k_dragSeconds);
@@ -260,7 +283,7 @@ bool LevelPlayer::MoveByPlan() {
     if (OpenNewLand() || CatchWhatTheWindBrings()) return true;
     // Flowers need time between taps; meanwhile there are other things to do.
     const bool hasMoved = m_turn++ % 2 ? TapSomethingUseful() || merge() : merge() || TapSomethingUseful();
-    return hasMoved || (m_idleSeconds > Patience() && MoveByChance());
+    return hasMoved || (HasLostPatience() && MoveByChance());
 }
 
 bool LevelPlayer::TapSomethingUseful() {
@@ -303,8 +326,26 @@ bool LevelPlayer::OpenNewLand() {
     return false;
 }
 
+bool LevelPlayer::HasLostPatience() const {
+    return m_style == Style::Threes || m_idleSeconds > Patience();
+}
+
 bool LevelPlayer::MayWin() const {
-    return LevelStars::AllAreIn() || m_idleSeconds > Patience();
+    return LevelStars::AllAreIn() || HasLostPatience();
+}
+
+bool LevelPlayer::OneDragWins() {
+    for (const DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+        if (!CanBeMoved(*thing) || !thing->m_metaCell) continue;
+        const Cell& home = thing->m_metaCell.Anchor();
+        // What stands there is pushed aside.
+        for (const Cell* place : Board::Instance()->LivingCells) {
+            if (place == &home || place->IsLockedKeyhole()) continue;
+            const std::size_t together = GroupAround(*place, *thing, &home).size() + 1;
+            if (together >= k_plainMerge && WouldWin(*thing->Definition, *place, together)) return true;
+        }
+    }
+    return false;
 }
 
 bool LevelPlayer::IsTooEarly(const DrawnObject& kind, const Merge& merge) const {
@@ -319,7 +360,9 @@ bool LevelPlayer::IsTooEarly(const DrawnObject& kind, const Merge& merge) const 
     }
     // There will be five of them, if only one waits.
     constexpr float k_shortWhile = 25;
-    const bool mayWait = Game::CurrentLevel->PlayerTime() - m_lastMerge < k_shortWhile;
+    constexpr float k_nothingChanges = 5;
+    const bool mayWait =
+        m_idleSeconds < k_nothingChanges && Game::CurrentLevel->PlayerTime() - m_lastMerge < k_shortWhile;
     return merge.size < k_bonusMerge && mayWait && LevelStars::Ask(GoalTypeID::Match5Plus) &&
            LikeThings(kind).size() >= k_bonusMerge;
 }
@@ -344,13 +387,18 @@ bool LevelPlayer::MergeSomething(std::size_t size, Wants wants) {
         best = std::move(merge);
         bestIsNeeded = isNeeded;
     }
-    for (const auto& [guid, place] : best.moves) {
+    if (best.moves.empty()) return false;
+    Do(best);
+    return true;
+}
+
+void LevelPlayer::Do(const Merge& merge) {
+    for (const auto& [guid, place] : merge.moves) {
         DrawnObject** thing = DrawnObject::GuidMap.Find(guid);
         if (!thing || !CanBeMoved(**thing)) break;
         Drag(**thing, *place);
     }
-    if (!best.moves.empty()) m_lastMerge = Game::CurrentLevel->PlayerTime();
-    return !best.moves.empty();
+    m_lastMerge = Game::CurrentLevel->PlayerTime();
 }
 
 bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
@@ -365,18 +413,16 @@ bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
     if (things.size() < k_plainMerge) return false;
     const MatchObjectDefinition* made = WhatItMakes(*kind.Definition);
     if (made && IsWhatWins(*made) && !MayWin()) return false;
-    // They merge only above the board.
+    // They merge only above the board, and don't stay where something tall stands.
     const Board& board = *Board::Instance();
     const auto middle = std::ranges::find_if(
         things, [&](const Handle& thing) { return board.GetCell(thing->Position2D()) != nullptr; });
-    if (middle != things.end()) {
-        std::iter_swap(things.begin(), middle);
-    } else if (!board.LivingCells.empty()) {
-        DragOffGrid(*things[0], board.LivingCells.front()->Center());
-    }
+    if (middle != things.end()) std::iter_swap(things.begin(), middle);
+    if (middle == things.end() || m_isBadPlace) DragOffGrid(*things[0], AnyOf(board.LivingCells).Center());
     for (std::size_t i = 1; i < k_plainMerge && isReady(things[0]); ++i) {
         if (isReady(things[i])) DragOffGrid(*things[i], things[0]->Position2D());
     }
+    m_isBadPlace = isReady(things[0]);
     return true;
 }
 

@@ -20,6 +20,8 @@ class LevelPlayer {
     enum class Style {
         /// Puts like things together as they catch the eye, and taps what can be tapped.
         Chance,
+        /// Merges threes wherever they take the fewest moves, and doesn't look at the stars.
+        Threes,
         /// Merges fives, heals the land, and wins only when all stars are earned.
         Plan
     };
@@ -52,6 +54,8 @@ class LevelPlayer {
     bool MergeSomething(
         std::size_t size, Wants wants = [](const MatchObjectDefinition&) { return true; });
 
+    /// Some thing on the board need only be put in the right place.
+    static bool OneDragWins();
     /// The first thing that a merge gives; null if the kind doesn't merge.
     static const MatchObjectDefinition* WhatItMakes(const MatchObjectDefinition& kind);
 
@@ -72,11 +76,16 @@ class LevelPlayer {
     bool MoveByChance();
     bool MoveByPlan();
     bool TapSomethingUseful();
+    /// Whatever catches the eye.
+    bool MergeAnything();
+    void Do(const Merge& merge);
     bool MergeOffGrid(const DrawnObject& kind);
     /// What leads to a merge of so many or more; no moves if it can't be done, or only where it wins too
     /// soon.
     static Merge PlanMerge(const DrawnObject& kind, std::size_t size, bool mayWin);
-    /// Its stars are earned, or can't be.
+    /// He takes what comes.
+    bool HasLostPatience() const;
+    /// The level's stars are earned, or he doesn't wait for them.
     bool MayWin() const;
     /// It would use up what would be a merge of five, or what another star needs.
     bool IsTooEarly(const DrawnObject& kind, const Merge& merge) const;
@@ -88,6 +97,8 @@ class LevelPlayer {
     float m_idleSeconds = 0;
     /// In the level's time.
     float m_lastMerge = 0;
+    /// What was put together there flew apart again.
+    bool m_isBadPlace = false;
     /// No tap takes them.
     std::set<std::uint64_t> m_idleThings;
 };

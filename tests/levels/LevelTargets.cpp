@@ -73,14 +73,15 @@ void LevelTargets::WriteTo(const std::string& sheetPath) const {
     const float plannedPoints = Median(m_byPlan, &LevelPlayer::Result::points);
     const float chancePoints = Median(m_byChance, &LevelPlayer::Result::points);
     // A challenge plays against these times, one a stage; elsewhere they only praise.
-    const bool isChallenge = LevelDataManager::GetLevelData(m_levelID)->IsChallenge;
+    const LevelData& level = *LevelDataManager::GetLevelData(m_levelID);
+    const bool isChallenge = level.IsChallenge;
     const std::array factors = isChallenge ? std::array{5.0f, 3.5f, 2.5f} : std::array{5.0f, 2.5f, 1.5f};
     constexpr int k_leastSeconds = 30;
     const auto time = [&](std::size_t grade) {
         return std::to_string(std::max(RoundedUp(seconds * factors[grade], 5), k_leastSeconds));
     };
     const auto points = [&](float value) { return std::to_string(RoundedUp(value, 50)); };
-    const std::map<std::string, std::string> targets = {
+    std::map<std::string, std::string> targets = {
         {"Good Mins", "0"},
         {"Good Secs", time(0)},
         {"Great Mins", "0"},
@@ -90,6 +91,8 @@ void LevelTargets::WriteTo(const std::string& sheetPath) const {
         {"Good Score", points(std::min(chancePoints, plannedPoints) * 0.75f)},
         {"Great Score", points(plannedPoints * 0.85f)},
         {"Epic Score", points(plannedPoints * 1.05f)}};
+    // Imps come by the good time, and are to come as they did.
+    if (level.EnemyScenario) targets.erase("Good Secs");
 
     std::istringstream sheet(Engine::Files::Read(sheetPath).value_or(""));
     std::string line;

@@ -4,10 +4,13 @@
 #include <iostream>
 #include <limits>
 
+#include "creatures/Enemy.h"
+#include "creatures/EnemyDirector.h"
 #include "creatures/Monster.h"
 #include "economy/Currencies.h"
 #include "engine/core/Random.h"
 #include "foundation/PrefabDB.h"
+#include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
@@ -54,6 +57,29 @@ class PlayedLevelsTest : public WholeGameTest, public testing::WithParamInterfac
         Engine::Input::MovePointer({60, 85});
         while (!Game::CurrentLevel->ShouldSimulateLevel()) Run(1);
         Run(10);
+    }
+    /// As somebody who thinks long and looks after nothing. Some caves never rest; there he plays as long as
+    /// a good player needs.
+    static void PlaySlowlyUntilTheImpsAreGone() {
+        constexpr float k_thinking = 10;
+        const Level& level = *Game::CurrentLevel;
+        LevelPlayer player(Style::Chance, k_thinking);
+        while (!level.IsOver() && level.PlayerTime() < level.Data().TimeTarget_Good && !AreImpsGone()) {
+            player.Play(level.PlayerTime() + k_thinking);
+        }
+    }
+    static bool AreImpsGone() {
+        const auto* director = EnemyDirector::Instance();
+        return Enemy::Enemies.empty() && director &&
+               director->GetSaveDataObject().m_spawnState == EnemyDirectorSpawnStateID::FinishedNormalSpawns;
+    }
+    static void TapAllFlowers() {
+        for (DrawnObject* thing : DrawnObject::List(DrawnObject::GetAllDrawnObjects())) {
+            const bool isReady =
+                thing->HasCategory(CategoryID::LifeFlowers) && thing->Idle() && !thing->Dead();
+            while (isReady && thing->HasTapsAvailable() && LevelPlayer(Style::Plan).Tap(*thing)) {
+            }
+        }
     }
     /// How much of what wins the level can be made of it by merges of three, which lose nothing.
     static float WorthOf(const MatchObjectDefinition* kind) {
@@ -103,23 +129,64 @@ TEST_P(PlayedLevelsTest, WhoPlansEarnsAllStars) {
     }
 }
 
+TEST_P(PlayedLevelsTest, WhateverHasHappenedThereIsAWayOut) {
+    Start();
+    for (const std::string& id : Levels(GetParam())) {
+        const LevelData& level = *LevelDataManager::GetLevelData(id);
+        if (level.IsChallenge) continue;
+        // Where imps come, a slow player may end on a few patches.
+        constexpr std::uint64_t k_seedsWithImps = 3;
+        constexpr float k_muddle = 60;
+        const bool hasImps = level.EnemyScenario != nullptr;
+        for (std::uint64_t seed = 1; seed <= (hasImps ? k_seedsWithImps : 1); ++seed) {
+            Enter(id, seed);
+            if (hasImps) {
+                PlaySlowlyUntilTheImpsAreGone();
+            } else {
+                LevelPlayer(Style::Chance).Play(k_muddle);
+            }
+            if (Game::CurrentLevel->IsOver()) continue;
+            LevelPlayer(Style::Plan).Play(k_longest);
+            EXPECT_TRUE(Game::CurrentLevel->IsOver()) << id << ", seed " << seed;
+        }
+    }
+}
+
+TEST_P(PlayedLevelsTest, NoSingleDragWins) {
+    if (GetParam() == std::string("Start")) GTEST_SKIP() << "These show how it is done.";
+    Start();
+    for (const std::string& id : Levels(GetParam())) {
+        Enter(id, 1);
+        constexpr float k_untilThereIsSomeRoom = 60;
+        while (Game::CurrentLevel->PlayerTime() < k_untilThereIsSomeRoom) {
+            ASSERT_FALSE(LevelPlayer::OneDragWins()) << id;
+            TapAllFlowers();
+            LevelPlayer::Wait(5);
+        }
+    }
+}
+
+TEST_F(PlayedLevelsTest, WhoOnlyMergesThreesMeetsWhatTheLevelIsAbout) {
+    Start();
+    // The star that asks for it.
+    const std::pair<const char*, std::size_t> questions[] = {
+        {"Level_Grasslands_3", 2}, {"Level_Outskirts_1", 2}, {"Level_Outskirts_5", 0}};
+    for (const auto& [id, star] : questions) {
+        constexpr std::uint64_t k_runs = 6;
+        constexpr float k_thinking = 3;
+        int meetings = 0;
+        for (std::uint64_t seed = 1; seed <= k_runs; ++seed) {
+            Enter(id, seed);
+            LevelPlayer(Style::Threes, k_thinking).Play(k_longest);
+            meetings += Game::CurrentLevel->Data().ActiveStarGoals[star]->TimesDoneSoFar > 0;
+        }
+        EXPECT_GE(meetings, 4) << id;
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Regions, PlayedLevelsTest,
                          testing::Values("Start", "Grasslands", "Outskirts", "Grove", "Isles", "Challenge",
                                          "Meadow", "Secret"));
-
-TEST_F(PlayedLevelsTest, WhateverChanceHasDoneThereIsAWayOut) {
-    Start();
-    // Some of them are enough each time; tools/measure_levels plays all.
-    constexpr std::size_t k_oneOf = 4;
-    const std::vector<std::string> levels = Levels("");
-    for (std::size_t i = 0; i < levels.size(); i += k_oneOf) {
-        const std::string& id = levels[i];
-        Enter(id, 1);
-        constexpr float k_muddle = 60;
-        if (LevelPlayer(Style::Chance).Play(k_muddle).isWon) continue;
-        EXPECT_TRUE(LevelPlayer(Style::Plan).Play(k_longest).isWon) << id;
-    }
-}
 
 TEST_F(PlayedLevelsTest, ADragonOfTheCampComesThroughTheGate) {
     Start();
