@@ -169,8 +169,9 @@ void QLDragonSleepingController::OnLoad(const SaveData_PlayerData& data) {
     if (!data.m_dragonWakingTimestamp) return;
     _timestampDragonWaking = TimeStamp(*data.m_dragonWakingTimestamp);
     _totalActionsLeft = data.m_totalDragonActions;
-    _dragonSleepingState =
-        _timestampDragonWaking.Done() ? DragonSleepingEnum::AWAKE : DragonSleepingEnum::SLEEPING;
+    // Where each dragon sleeps for itself, the time means nothing: a clock that was ahead puts it off.
+    const bool isNight = VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE() && !_timestampDragonWaking.Done();
+    _dragonSleepingState = isNight ? DragonSleepingEnum::SLEEPING : DragonSleepingEnum::AWAKE;
     if (AreDragonsSleeping()) {
         for (Monster* dragon : Monster::List(Monster::ActiveMonsters)) dragon->ForceSleep();
     }

@@ -22,6 +22,8 @@ void DrawnObject::DestroyDrawnObject(DeathReasonID reason) {
         Globals::LogDebugMessage("Destroying: " + ToString() + " (Reason: " + EnumText::Of(reason) + ")");
     }
     SetState(MatchStateID::Death);
+    // Else the info bar would go on about what is no more.
+    if (m_selected) Deselect();
     LeaveMatch();
     // A leader's own outputs still have to join its chain.
     if (reason != DeathReasonID::MasterMatched) ChainMatchInfo::PingFromDyingMatchSlaveInput(*this);

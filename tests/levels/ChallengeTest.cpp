@@ -84,6 +84,13 @@ TEST_F(ChallengeTest, WhoDeclinesPlaysOnWhileThereIsTime) {
     SetTimeLeft(0.01f);
     Run(80);
     ASSERT_TRUE(IsOffered());
+    // Who was in the middle of a merge goes on tapping.
+    constexpr Engine::Vec2 k_board{150, 360};
+    Engine::Input::Press(1, k_board);
+    Run(2);
+    Engine::Input::Release(1, k_board);
+    Run(60);
+    ASSERT_TRUE(IsOffered());
     Clock().OnExtraTimeCancelled();
     EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Resetting);
 }

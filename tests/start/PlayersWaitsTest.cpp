@@ -21,9 +21,12 @@ class PlayersWaitsTest : public WholeGameTest {
 
     /// What the player waits for by the clock, in seconds.
     static std::vector<std::int64_t> Waits() {
-        return {Currencies::s_nextEnergyTime->SecondsLeft(), Currencies::s_nextLifeTime->SecondsLeft(),
-                Chests::Slot(0).TimeToUnlockInSeconds(),
-                QLDragonSleepingController::GetTimeUntilDragonWakening()};
+        std::vector<std::int64_t> waits{Currencies::s_nextEnergyTime->SecondsLeft(),
+                                        Currencies::s_nextLifeTime->SecondsLeft(),
+                                        Chests::Slot(0).TimeToUnlockInSeconds()};
+        if (QLDragonSleepingController::AreDragonsSleeping())
+            waits.push_back(QLDragonSleepingController::GetTimeUntilDragonWakening());
+        return waits;
     }
     static std::vector<std::int64_t> Lengths() {
         return {Currencies::k_energyEveryNSeconds, Currencies::k_lifeEveryNSeconds,
@@ -49,6 +52,9 @@ TEST_F(PlayersWaitsTest, AfterAClockThatWasAheadNothingIsFurtherOffThanItsLength
     const double now = Engine::Time::Utc();
     Engine::Time::SetWallClock(now + k_year);
     Start(k_levelID);
+    constexpr int k_campSleepsTogether = 1;
+    Framework::Context::GetInstance().PutData(VelmoraAppConfig::k_settingsContext,
+                                              "sttg/dragonsleepingversion", k_campSleepsTogether, true);
     QLDragonSleepingController::RefreshDragonSleepStatus();
     SendCampToSleep();
     Chests::AddNewChestToInventory("Victory_Chest_T1");
@@ -64,6 +70,7 @@ TEST_F(PlayersWaitsTest, AfterAClockThatWasAheadNothingIsFurtherOffThanItsLength
     Engine::Time::SetWallClock(now);
     Engine::Input::SetFocus(true);
     Run(1);
+    ASSERT_TRUE(QLDragonSleepingController::AreDragonsSleeping());
     ExpectWholeLengths();
 
     // While he looks on, it is noticed within a minute.
@@ -73,6 +80,7 @@ TEST_F(PlayersWaitsTest, AfterAClockThatWasAheadNothingIsFurtherOffThanItsLength
 
     Engine::Time::SetWallClock(now - 2 * k_year);
     Start();
+    EXPECT_FALSE(QLDragonSleepingController::AreDragonsSleeping()) << "each dragon sleeps for itself again";
     ExpectWholeLengths();
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Energy), energy) << "putting it back gives nothing";
 }

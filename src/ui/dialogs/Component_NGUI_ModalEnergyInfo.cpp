@@ -24,6 +24,7 @@ void TellStep(const std::string& step) {
 void Component_NGUI_ModalEnergyInfo::Describe(Engine::TypeDescriber<Component_NGUI_ModalEnergyInfo>& type) {
     using Self = Component_NGUI_ModalEnergyInfo;
     type.Required("EnergyCount", &Self::EnergyCount);
+    type.Required("CountdownCaption", &Self::CountdownCaption);
     type.Required("EnergyCountdown", &Self::EnergyCountdown);
     type.Required("ButtonRefill", &Self::ButtonRefill);
     type.Required("m_transitioner", &Self::m_transitioner);
@@ -35,6 +36,7 @@ void Component_NGUI_ModalEnergyInfo::Describe(Engine::TypeDescriber<Component_NG
 void Component_NGUI_ModalEnergyInfo::OnUpdate() {
     const bool isFull = Currencies::IsFull(CurrencyID::Energy);
     EnergyCount->SetText(TextFormat::Grouped(Currencies::GetCurrencyAmount(CurrencyID::Energy)));
+    CountdownCaption->SetActive(!isFull);
     EnergyCountdown->SetText(isFull ? ScriptLocalization::Script::Dialog_Energy_Full()
                                     : Currencies::s_nextEnergyTime->GetDisplayStringOfCountdown(false, 2));
     if (ButtonRefill->IsEnabled() == isFull) ButtonRefill->SetEnabled(!isFull);

@@ -20,6 +20,8 @@ class Component_NGUI_ModalEnergyInfo : public Engine::Component {
 
   private:
     Engine::Handle<Engine::Label> EnergyCount;
+    /// Above the countdown; none runs while the purse is full.
+    Engine::Handle<Engine::SceneObject> CountdownCaption;
     Engine::Handle<Engine::Label> EnergyCountdown;
     Engine::Handle<Engine::Button> ButtonRefill;
     Engine::Handle<Component_NGUI_UITransition> m_transitioner;

@@ -40,6 +40,7 @@ float Component_EnergyAppointment::SecondsUntilNext() const {
 void Component_EnergyAppointment::UpdateCountdown() {
     Component_Appointment::UpdateCountdown();
     m_labelTime->SetText(m_timeToAppt.GetDisplayString(1));
+    m_countdown->SetActive(!Currencies::IsFull(CurrencyID::Energy));
 }
 
 void Component_LifeAppointment::CollectWhatIsDue() {

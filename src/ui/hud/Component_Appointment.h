@@ -34,6 +34,7 @@ class Component_EnergyAppointment : public Component_Appointment {
   public:
     static void Describe(Engine::TypeDescriber<Component_EnergyAppointment>& type) {
         type.Required("m_labelTime", &Component_EnergyAppointment::m_labelTime);
+        type.Required("m_countdown", &Component_EnergyAppointment::m_countdown);
     }
 
   protected:
@@ -43,6 +44,8 @@ class Component_EnergyAppointment : public Component_Appointment {
 
   private:
     Engine::Handle<Engine::Label> m_labelTime;
+    /// With its clock. Whoever has all chalices waits for none.
+    Engine::Handle<Engine::SceneObject> m_countdown;
 };
 
 /// The next life.

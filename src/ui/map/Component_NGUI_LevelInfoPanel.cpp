@@ -84,8 +84,9 @@ bool Component_NGUI_LevelInfoPanel::IsShowingFor(const std::string& levelID) con
     return levelID == m_currentLevelID && Transitioner->IsShowing();
 }
 
-bool Component_NGUI_LevelInfoPanel::RewardsLocked() {
-    return !LevelDataManager::UnlockedRewardsYet();
+bool Component_NGUI_LevelInfoPanel::RewardsLocked() const {
+    return !LevelDataManager::UnlockedRewardsYet() &&
+           m_currentLevelID != LevelDataManager::LevelIDThatRewardsUnlockOn;
 }
 
 void Component_NGUI_LevelInfoPanel::UpdateLevelInfo() {

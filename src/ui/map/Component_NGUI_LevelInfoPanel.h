@@ -28,8 +28,8 @@ class Component_NGUI_LevelInfoPanel : public Engine::Component {
     void ShowForLevel(const std::string& levelID);
     bool IsShowingFor(const std::string& levelID) const;
     void UpdateLevelInfo();
-    /// Before the second level or so there is nothing to take home.
-    static bool RewardsLocked();
+    /// From the first levels nothing is taken home. The one whose win changes that promises its rewards.
+    bool RewardsLocked() const;
 
     /// The map keeps this much of the screen's right side free for the panel.
     Engine::Handle<Engine::Widget> CameraScreenOffsetWidthMarker;

@@ -10,6 +10,7 @@
 #include "events/DailyQuestManager.h"
 #include "foundation/VLConsts.h"
 #include "game/Game.h"
+#include "objects/DrawnObject.h"
 #include "text/FormatTimeSpan.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
@@ -151,6 +152,13 @@ void UberShop::HidePages() {
 void UberShop::CloseShopClicked() {
     HidePages();
     Object().SetActive(false);
+    for (const auto& [row, bought] : std::exchange(m_boughtUnseen, {})) {
+        if (row && bought) row->ShowBought(*bought);
+    }
+}
+
+void UberShop::ShowOnceClosed(const ShopRow& row, const DrawnObject& bought) {
+    m_boughtUnseen.emplace_back(&row, &bought);
 }
 
 void UberShop::RefreshAllPips() {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "ui/shops/Component_NGUI_ShopButton.h"
@@ -35,6 +36,8 @@ class Component_NGUI_UberShop : public Engine::Component {
     void ShowBuildTab() { OnTabClicked(BuildTab); }
     void OnTabClicked(int tabIndex);
     void CloseShopClicked();
+    /// What was bought from this row lies where the shop covers it.
+    void ShowOnceClosed(const ShopRow& row, const DrawnObject& bought);
 
     static bool GetIsActiveAtIndex(int tabIndex);
     /// What the player could buy there now.
@@ -56,6 +59,7 @@ class Component_NGUI_UberShop : public Engine::Component {
     std::vector<Engine::Handle<ShopList>> m_pages;
     Engine::Handle<Engine::Label> DuzeCountdownText;
     EconomyNews::Reader m_news;
+    std::vector<std::pair<Engine::Handle<const ShopRow>, Engine::Handle<const DrawnObject>>> m_boughtUnseen;
 };
 
 }  // namespace Quorlan::Velmora

@@ -4,6 +4,9 @@
 #include "economy/Currencies.h"
 #include "economy/ShopSaveManager.h"
 #include "economy/StarLock.h"
+#include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/SpriteWidget.h"
 #include "foundation/Globals.h"
 #include "foundation/Rarity.h"
@@ -16,12 +19,21 @@
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/onboard/FloatingText.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/shops/ShopList.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
 namespace {
+
+constexpr double k_doubleTapSeconds = 0.4;
+
+/// The camera doesn't go after what is bought while the player has fixed it.
+bool IsBehindTheShop(const DrawnObject& bought) {
+    const Engine::Vec3 pixel = CameraManager::Camera()->WorldToScreen(bought.DrawnCenter());
+    return CameraManager::Instance()->isLocked && Engine::InterfaceInput::WidgetAt(pixel.XY());
+}
 
 bool IsRare(const MatchObjectDefinition& thing) {
     return thing.Rarity && thing.Rarity->Rareness > RarityID::Uncommon;
@@ -106,6 +118,7 @@ void ShopRow::Event_Pressed() {
         if (m_lock->ReadyToUnlock()) Unlock();
         return;
     }
+    if (m_unlockedAt >= 0 && Engine::Time::Now() < m_unlockedAt + k_doubleTapSeconds) return;
     SendFunnelEvent("itemClicked");
     const bool costsGems = m_currency == CurrencyID::Premium;
     if (costsGems && !Currencies::CanAfford(m_currency, CurrentCost)) {
@@ -121,6 +134,7 @@ void ShopRow::Unlock() {
     Sounds::Play(&AudioManager::SFX_Unlock);
     Sounds::Play(UnlockFanfare());
     ShopSaveManager::NewUnlockActivated(m_lock->SaveID);
+    m_unlockedAt = Engine::Time::Now();
     UpdateInfo();
     Globals::CreateParticlesOverUI("ParticleRoot_ChestUnlock", *m_card->name, m_card->button->Object());
 }
@@ -146,6 +160,10 @@ void ShopRow::CompletePurchase() {
         case PurchaseResult::Bought:
             Sounds::Play(&AudioManager::SFX_BuyFromShop);
             ShowBought(*bought);
+            if (auto* shop = Object().GetComponentAbove<Component_NGUI_UberShop>();
+                shop && IsBehindTheShop(*bought)) {
+                shop->ShowOnceClosed(*this, *bought);
+            }
             CameraManager::Instance()->SetFollowTarget(bought, true);
             CameraManager::Instance()->SetCameraCenterOffset(0, 0, panelHeight, 0);
             SendFunnelEvent("success");

@@ -22,6 +22,9 @@ class ShopRow : public Engine::Component {
 
     std::int32_t ShownCost() const { return CurrentCost; }
 
+    /// Tells where a thing lies that came while the shop stood before it.
+    virtual void ShowBought(const DrawnObject& bought) const;
+
   protected:
     template <class T>
     static void DescribeRow(Engine::TypeDescriber<T>& type) {
@@ -38,7 +41,6 @@ class ShopRow : public Engine::Component {
     virtual PurchaseResult Buy(Engine::Vec2 nearPoint, DrawnObject*& bought) = 0;
     /// The shop's name in the statistics.
     virtual const char* StoreType() const = 0;
-    virtual void ShowBought(const DrawnObject& bought) const;
     /// Nothing could be given, and nothing was charged.
     virtual void NothingGiven() {}
     virtual AudioManager::Clip AudioManager::*UnlockFanfare() const {
@@ -67,6 +69,8 @@ class ShopRow : public Engine::Component {
     /// As the player reads it, and pays it.
     std::int32_t CurrentCost = 0;
     bool m_iconIsSilhouette = false;
+    /// Game seconds: the second tap of a double tap on the lock is no purchase.
+    double m_unlockedAt = -1;
 };
 
 }  // namespace Quorlan::Velmora

@@ -8,8 +8,10 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -42,6 +44,30 @@ class HudTest : public WholeGameTest {
         goal.SetSatisfactionCount(goal.TimesToComplete);
     }
 };
+
+TEST_F(HudTest, TheInfoBarForgetsWhatIsGone) {
+    Start(k_camp);
+    auto* bar = InterfaceParts::Find<Component_ObjectInfoBar>();
+    const auto text = [bar] {
+        return bar->Object().FindByPath("Panel/Texts/Name")->GetComponent<Engine::Label>()->Text();
+    };
+    const std::string nothing = text();
+    DrawnObject& chest = *DrawnObject::Create("Treasure_Chest");
+    chest.Select();
+    ASSERT_NE(text(), nothing);
+    chest.DestroyDrawnObject(DeathReasonID::Tapped);
+    EXPECT_EQ(text(), nothing);
+}
+
+TEST_F(HudTest, WhoHasAllChalicesWaitsForNone) {
+    Start(k_camp);
+    for (const bool isFull : {true, false}) {
+        const std::int32_t cap = Currencies::CurrencyCaps.Item(CurrencyID::Energy);
+        Currencies::SetCurrencyAmount(CurrencyID::Energy, isFull ? cap : cap - 1, false);
+        RunSeconds(1.1f);
+        EXPECT_EQ(IsShown("Energy", "Next"), !isFull);
+    }
+}
 
 TEST_F(HudTest, AGoalOfTheCampIsCelebratedOneAfterTheOther) {
     Start(k_camp);

@@ -1,3 +1,6 @@
+#include "creatures/Monster.h"
+#include "creatures/MonsterDefinition.h"
+#include "creatures/Shouts.h"
 #include "levels/LevelData.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/ui/Screens.h"
@@ -33,6 +36,23 @@ const Screen s_bringHome("bring home", [] {
     add("Fruit_Tree_4", false);
     menu->SelectionChanged();
     menu->Items().front()->Event_Pressed();
+    return screen;
+});
+
+/// A dragon has more to say than other things: its own name, and what it is best at.
+const Screen s_bringDragonHome("bring a dragon home", [] {
+    while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
+    }
+    // Some dragons say hello.
+    Shouts::LoadShouts();
+    Engine::SceneObject* screen = ShowScreen("UI_BringHomeMenu");
+    auto* menu = screen->GetComponent<Component_NGUI_BringHomeMenu>();
+    for (const char* kind : {"Dragon_Crimson_1_Root", "Dragon_Sharp_2_Root", "Dragon_Nature_1_Root"}) {
+        auto* dragon = dynamic_cast<Monster*>(DrawnObject::Create(kind));
+        dragon->FirstName = "Wilhelmina";
+        menu->AddMenuItem({.kind = dragon->Definition, .object = dragon});
+    }
+    menu->SelectionChanged();
     return screen;
 });
 

@@ -139,6 +139,14 @@ TEST_F(WorldMapTest, ASecondTapSoonAfterTheFirstEnters) {
     EXPECT_TRUE(WorldMapManager::Instance()->IsPawnAtLocation(Place(k_first)));
 }
 
+TEST_F(WorldMapTest, TheFirstWinThatBringsSomethingHomePromisesIt) {
+    Component_NGUI_LevelInfoPanel& panel = *WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript;
+    panel.ShowForLevel("Level_Grasslands_2");
+    EXPECT_TRUE(panel.RewardsLocked());
+    panel.ShowForLevel(LevelDataManager::LevelIDThatRewardsUnlockOn);
+    EXPECT_FALSE(panel.RewardsLocked());
+}
+
 TEST_F(WorldMapTest, ItIsAsItWasAfterARestart) {
     Click(k_first);
     Run(60);

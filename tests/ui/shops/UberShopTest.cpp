@@ -8,6 +8,7 @@
 #include "levels/LevelDataManager.h"
 #include "tests/analytics/RecordedAnalytics.h"
 #include "tests/economy/EconomyTest.h"
+#include "ui/onboard/FloatingText.h"
 #include "ui/shops/Component_NGUI_BuildMenu.h"
 #include "ui/shops/Component_NGUI_ShopMenu.h"
 #include "ui/shops/Component_NGUI_TimedShopMenu.h"
@@ -79,7 +80,9 @@ TEST_F(UberShopTest, ATapBuysForThePriceShownAndALockTakesATapOfItsOwn) {
     const std::int32_t left = Coins();
     const std::int32_t priceBehindTheLock = rows[1]->ShownCost();
     rows[1]->Event_Pressed();
-    EXPECT_EQ(Coins(), left) << "the first tap opens the lock";
+    rows[1]->Event_Pressed();
+    EXPECT_EQ(Coins(), left) << "the first tap opens the lock, and its second half is no purchase";
+    Frame(30);
     rows[1]->Event_Pressed();
     EXPECT_EQ(Coins(), left - priceBehindTheLock);
     rows[2]->Event_Pressed();
@@ -100,6 +103,26 @@ TEST_F(UberShopTest, WhatIsBoughtComesWhereThePlayerSeesIt) {
         if (!Engine::InterfaceInput::WidgetAt(pixel.XY())) ++seen;
     }
     EXPECT_EQ(seen, 4u);
+}
+
+TEST_F(UberShopTest, WhatHadToComeBehindTheShopIsShownOnceItCloses) {
+    Engine::Templates::Create("FloatingTextManager");
+    CameraManager* camera = CameraManager::Instance();
+    // All that the shop leaves in view, and more.
+    for (int y = 2; y < 8; ++y) {
+        for (int x = 0; x < 8; ++x) board->m_fogMap->Set(x, y, FogGroupID::A);
+    }
+    for (const bool isFixed : {false, true}) {
+        SCOPED_TRACE(isFixed);
+        camera->isLocked = isFixed;
+        camera->Object().SetPosition(Engine::Vec3(board->Bounds().center.XY(), -10));
+        Open(Component_NGUI_UberShop::EggTab);
+        Rows<Component_NGUI_ShopMenu_Scroll_Item>().front()->Event_Pressed();
+        Frame(200);
+        ASSERT_TRUE(Engine::World::FindAll<FloatingText>().empty());
+        shop->CloseShopClicked();
+        EXPECT_EQ(Engine::World::FindAll<FloatingText>().size(), isFixed ? 1u : 0u);
+    }
 }
 
 TEST_F(UberShopTest, ACardThatIsCutOffIsNotBoughtUnseen) {
