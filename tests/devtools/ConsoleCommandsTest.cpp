@@ -52,6 +52,7 @@ TEST_F(ConsoleCommandsTest, PursesTakeWhatIsTyped) {
 
 TEST_F(ConsoleCommandsTest, ThingsComeInTheNumberThatIsAskedFor) {
     Start("Level_Start_2");
+    Play(1);
     Enter("/heal 100");
     Enter("/DestroyAllObjects");
     Run(60);
