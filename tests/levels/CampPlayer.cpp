@@ -287,7 +287,9 @@ bool CampPlayer::SellFruit() {
 }
 
 bool CampPlayer::MakeRoom() {
-    const DrawnObject::List things = ForSale(CanBeSpared);
+    DrawnObject::List things = ForSale(
+        [](const DrawnObject& thing) { return CanBeSpared(thing) && !IsAskedFor(*thing.Definition); });
+    if (things.empty()) things = ForSale(CanBeSpared);
     return !things.empty() && Sell(*std::ranges::min_element(things, {}, &DrawnObject::SellValue));
 }
 

@@ -3,6 +3,8 @@
 #include <cstdlib>
 #include <iomanip>
 #include <iostream>
+#include <iterator>
+#include <set>
 
 #include "board/Board.h"
 #include "board/FogMap.h"
@@ -42,11 +44,14 @@ struct Evening {
     double campSeconds = 0;
     int landOpened = 0;
     int goalsMet = 0;
-    int newKinds = 0;
+    /// That he had never seen.
+    std::vector<std::string> newKinds;
     std::int32_t earned = 0;
     std::int32_t spent = 0;
     std::int32_t gems = 0;
     std::int32_t dragonPower = 0;
+    /// All that he has, from levels and camp.
+    int stars = 0;
 
     int QuietMinutes() const {
         return static_cast<int>(
@@ -68,17 +73,17 @@ struct Evening {
 };
 
 constexpr const char* k_heads =
-    "evening | won | lost | moves/min in camp | quiet min | longest | land | goals | power | new kinds | "
-    "earned | spent | gems";
+    "evening | won | lost | moves/min in camp | quiet min | longest | land | goals | power | stars | "
+    "new kinds | earned | spent | gems";
 
 std::ostream& operator<<(std::ostream& out, const Evening& evening) {
     return out << std::setw(3) << evening.levelsWon << " | " << std::setw(4) << evening.levelsLost << " | "
                << std::setw(17) << std::fixed << std::setprecision(1) << evening.CampMovesAMinute() << " | "
                << std::setw(9) << evening.QuietMinutes() << " | " << std::setw(7) << evening.LongestQuiet()
                << " | " << std::setw(4) << evening.landOpened << " | " << std::setw(5) << evening.goalsMet
-               << " | " << std::setw(5) << evening.dragonPower << " | " << std::setw(9) << evening.newKinds
-               << " | " << std::setw(6) << evening.earned << " | " << std::setw(5) << evening.spent << " | "
-               << std::setw(4) << evening.gems;
+               << " | " << std::setw(5) << evening.dragonPower << " | " << std::setw(5) << evening.stars
+               << " | " << std::setw(9) << evening.newKinds.size() << " | " << std::setw(6) << evening.earned
+               << " | " << std::setw(5) << evening.spent << " | " << std::setw(4) << evening.gems;
 }
 
 /// Somebody who plays each evening: levels while there is energy, the camp in between. Levels and camp are
@@ -94,7 +99,7 @@ class EveningsTest : public JourneyTest {
         begin = Engine::Time::Utc();
         end = begin + minutes * 60;
         coins = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
-        const int known = KnownKinds();
+        const std::set<std::string> known = KnownKinds();
         const int met = GoalsMet();
         CampPlayer player(style);
         while (Engine::Time::Utc() < end && !HasFatalFailure()) {
@@ -111,19 +116,22 @@ class EveningsTest : public JourneyTest {
                 Enter(Globals::k_homeLevelID);
             }
         }
-        now.newKinds = KnownKinds() - known;
+        std::ranges::set_difference(KnownKinds(), known, std::back_inserter(now.newKinds));
         now.goalsMet = GoalsMet() - met;
         now.gems = Currencies::GetCurrencyAmount(CurrencyID::Premium);
         now.dragonPower = Monster::TryGetCampDragonPower();
+        now.stars = LevelDataManager::TotalStarsEarned();
         SaveSet::SaveNow();
         return now;
     }
 
-    static int KnownKinds() {
-        return static_cast<int>(
-            std::ranges::count_if(MatchObjectDefinition::Definitions, [](const auto& entry) {
-                return entry.second->m_discoveryState != DiscoveryItemStateID::Undiscovered;
-            }));
+    /// By name.
+    static std::set<std::string> KnownKinds() {
+        std::set<std::string> names;
+        for (const auto& [prefab, kind] : MatchObjectDefinition::Definitions) {
+            if (kind->m_discoveryState != DiscoveryItemStateID::Undiscovered) names.insert(kind->Name());
+        }
+        return names;
     }
 
     static const LevelData& Camp() { return *LevelDataManager::GetLevelData(Globals::k_homeLevelID); }
@@ -160,7 +168,7 @@ class EveningsTest : public JourneyTest {
         };
         constexpr int k_longestQuiet = 10;
         expect(evening.LongestQuiet() <= k_longestQuiet, "nearly nothing to do for too long");
-        expect(evening.newKinds + evening.landOpened + evening.goalsMet > 0, "nothing new is met");
+        expect(!evening.newKinds.empty() || evening.landOpened + evening.goalsMet > 0, "nothing new is met");
         constexpr int k_longEnough = 3;
         withoutGoal = evening.goalsMet > 0 ? 0 : withoutGoal + 1;
         expect(withoutGoal < k_longEnough,
@@ -273,7 +281,8 @@ TEST_F(EveningsTest, EachHasEnoughToDo) {
                             : player == "haste" ? CampStyle::Impatient
                                                 : CampStyle::NoPlan;
     Engine::Time::SetWallClock(k_someEvening);
-    Engine::Random::Seed(1);
+    const char* seed = std::getenv("SEED");
+    Engine::Random::Seed(seed ? std::strtoull(seed, nullptr, 10) : 1);
     if (asked) {
         Start();
     } else {
@@ -285,7 +294,9 @@ TEST_F(EveningsTest, EachHasEnoughToDo) {
         const Evening result = Play(style, minutes);
         std::cout << std::setw(7) << evening << " | " << result << "\nminutes:";
         for (const float moves : result.moves) std::cout << " " << std::lround(moves);
-        std::cout << std::endl << "open goals:";
+        std::cout << "\nnew:";
+        for (const std::string& name : result.newKinds) std::cout << " " << name << ";";
+        std::cout << "\nopen goals:";
         for (const std::string& goal : OpenGoals()) std::cout << " " << goal << ";";
         std::cout << std::endl;
         Judge(result, evening);
