@@ -9,13 +9,19 @@
 #include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/Currencies.h"
 #include "foundation/Globals.h"
+#include "game/Game.h"
+#include "levels/Goal.h"
 #include "levels/GoalManager.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
 #include "tests/economy/CoinWishes.h"
 #include "tests/levels/FreeThings.h"
+#include "tests/levels/LevelStars.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/shops/Modal_TimedBundle.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -117,6 +123,7 @@ bool HelpsAGoal(const CoinWish& wish) {
 }  // namespace
 
 bool CampPlayer::Move() {
+    if (TakeTheNextGoal()) return true;
     if (m_hands.OpenNewLand() || FreeThings::TakeOne() || m_hands.CatchWhatTheWindBrings()) return true;
     if (OpenSomething()) return true;
     if (IsCrowded() && (++m_turn % 2 ? Merge() || MakeRoom() : MakeRoom() || Merge())) return true;
@@ -132,10 +139,28 @@ bool CampPlayer::Move() {
     return SellFruit();
 }
 
+bool CampPlayer::TakeTheNextGoal() {
+    const std::vector<Goal*> goals = GoalManager::StarGoals();
+    for (int slot = 0; slot < std::ssize(goals); ++slot) {
+        const bool isDone = goals[static_cast<std::size_t>(slot)]->m_completed;
+        if (!isDone || Game::CurrentLevel->Data().EndGoalInfo(slot)) continue;
+        auto* hud = InLevel_UIEventHandler::Instance();
+        hud->ToggleGoalInfoPanel(slot);
+        LevelPlayer::Wait(k_decisionSeconds);
+        hud->NextStar();
+        return true;
+    }
+    return false;
+}
+
 bool CampPlayer::Merge() {
     constexpr std::size_t k_bonusMerge = 5;
     constexpr std::size_t k_plainMerge = 3;
-    if (m_style != Style::Plan) return m_hands.MergeSomething(k_plainMerge);
+    if (m_style != Style::Plan) {
+        if (LevelStars::Ask(GoalTypeID::Match5Plus) && m_hands.MergeSomething(k_bonusMerge)) return true;
+        const auto catchesTheEye = [](const MatchObjectDefinition&) { return Globals::RandomInt(0, 2) == 0; };
+        return m_hands.MergeSomething(k_plainMerge, catchesTheEye) || m_hands.MergeSomething(k_plainMerge);
+    }
     return m_hands.MergeSomething(k_bonusMerge, IsWorthMost) ||
            m_hands.MergeSomething(k_plainMerge, IsWorthMost) || m_hands.MergeSomething(k_bonusMerge) ||
            m_hands.MergeSomething(k_plainMerge);
@@ -173,6 +198,7 @@ bool CampPlayer::TapSomething() {
         const bool heals =
             thing.HasCategory(CategoryID::LifeFlowers) || thing.HasCategory(CategoryID::LifeOrbs);
         if (!heals) return !IsCrowded();
+        if (LevelStars::Ask(GoalTypeID::Activate, *thing.Definition)) return true;
         if (!Board::Instance()->HasDeadCells()) return false;
         // Young flowers are worth more merged.
         return tap.RechargesTaps || !LevelPlayer::WhatItMakes(*thing.Definition);

@@ -27,6 +27,8 @@ class CampPlayer {
     bool Move();
 
   private:
+    /// Of each chain that has just earned a star.
+    bool TakeTheNextGoal();
     /// What is gone with its last tap: chests, orbs, coins.
     bool OpenSomething();
     bool Merge();

@@ -4,6 +4,7 @@
 #include <iomanip>
 #include <iostream>
 #include <iterator>
+#include <map>
 #include <set>
 
 #include "board/Board.h"
@@ -19,6 +20,7 @@
 #include "levels/GoalManager.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
+#include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
@@ -147,6 +149,29 @@ class EveningsTest : public JourneyTest {
             if (!goal->m_completed) goals.push_back(goal->Text() + ": " + goal->CountLabelText());
         }
         return goals;
+    }
+
+    static void Tell(const char* subject, const std::vector<std::string>& things) {
+        std::cout << subject << ":";
+        for (const std::string& thing : things) std::cout << " " << thing << ";";
+        std::cout << std::endl;
+    }
+
+    /// What there is most of in the camp, to see what takes it over.
+    static std::vector<std::string> MostCommonThings() {
+        if (!Game::InAHomeArea()) return {};
+        std::map<std::string, int> counts;
+        for (const DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+            if (thing->Definition->RequiresCellPlacement) ++counts[thing->Definition->Name()];
+        }
+        std::vector<std::pair<int, std::string>> kinds;
+        for (const auto& [name, count] : counts) kinds.emplace_back(count, name);
+        std::ranges::sort(kinds, std::greater());
+        constexpr std::size_t k_some = 5;
+        kinds.resize(std::min(kinds.size(), k_some));
+        std::vector<std::string> texts;
+        for (const auto& [count, name] : kinds) texts.push_back(name + ": " + std::to_string(count));
+        return texts;
     }
 
     /// As one who has just won the level that opens it.
@@ -294,11 +319,10 @@ TEST_F(EveningsTest, EachHasEnoughToDo) {
         const Evening result = Play(style, minutes);
         std::cout << std::setw(7) << evening << " | " << result << "\nminutes:";
         for (const float moves : result.moves) std::cout << " " << std::lround(moves);
-        std::cout << "\nnew:";
-        for (const std::string& name : result.newKinds) std::cout << " " << name << ";";
-        std::cout << "\nopen goals:";
-        for (const std::string& goal : OpenGoals()) std::cout << " " << goal << ";";
         std::cout << std::endl;
+        Tell("new", result.newKinds);
+        Tell("most", MostCommonThings());
+        Tell("open goals", OpenGoals());
         Judge(result, evening);
         constexpr double k_untilTomorrow = 22.5 * 3600;
         Engine::Time::SetWallClock(Engine::Time::Utc() + k_untilTomorrow);
