@@ -6,6 +6,7 @@
 #include <random>
 
 #include "backend/LiveEventFile.h"
+#include "backend/LiveEventRecords.h"
 #include "backend/LocalBackend.h"
 #include "backend/QLServices.h"
 #include "engine/core/Time.h"

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "backend/LocalBackend.h"
 #include "backend/VLSocialGBSModuleConsts.h"
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
