@@ -3,7 +3,12 @@
 #include <filesystem>
 #include <iostream>
 #include <limits>
+#include <map>
 
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "board/Component_FogArea.h"
+#include "board/FogMap.h"
 #include "creatures/Enemy.h"
 #include "creatures/EnemyDirector.h"
 #include "creatures/Monster.h"
@@ -81,30 +86,48 @@ class PlayedLevelsTest : public WholeGameTest, public testing::WithParamInterfac
             }
         }
     }
-    /// How much of what wins the level can be made of it by merges of three, which lose nothing.
-    static float WorthOf(const MatchObjectDefinition* kind) {
+    /// How much of the wanted kind can be made of it by merges of three, which lose nothing.
+    static float WorthOf(const MatchObjectDefinition* kind, const std::string& wanted) {
         float worth = 1;
-        for (; kind && kind->PrefabName != Game::CurrentLevel->Data().LevelCompletion_PrefabName;
-             worth /= 3) {
-            kind = LevelPlayer::WhatItMakes(*kind);
-        }
+        for (; kind && kind->PrefabName != wanted; worth /= 3) kind = LevelPlayer::WhatItMakes(*kind);
         return kind ? worth : 0;
     }
-    static float WorthOf(LootTable* loot) {
-        return loot ? WorthOf(MatchObjectDefinition::Find(loot->GetDefaultLootPrefab()->TemplateName())) : 0;
+    static float WorthOf(LootTable* loot, const std::string& wanted) {
+        if (!loot) return 0;
+        return WorthOf(MatchObjectDefinition::Find(loot->GetDefaultLootPrefab()->TemplateName()), wanted);
     }
-    /// Whatever the player merges, enough is left.
-    static float TimesThatItCanBeWon() {
-        float worth = 0;
+    /// So many can be made, whatever the player merges.
+    static float CountThatCanBeMade(const std::string& wanted) {
+        float count = 0;
         for (const DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
             const MatchObjectDefinition& kind = *thing->Definition;
+            // The shadow in a keyhole is no key.
+            if (thing->RequiresCellPlacement() && !thing->m_metaCell) continue;
             // Trees bear for ever.
-            if (WorthOf(kind.HarvestLoot) > 0) return std::numeric_limits<float>::infinity();
-            worth += std::max({WorthOf(&kind), WorthOf(kind.BreaksInto), WorthOf(kind.DeathLootTable)});
+            if (WorthOf(kind.HarvestLoot, wanted) > 0) return std::numeric_limits<float>::infinity();
+            count += std::max({WorthOf(&kind, wanted), WorthOf(kind.BreaksInto, wanted),
+                               WorthOf(kind.DeathLootTable, wanted)});
         }
         constexpr float k_rounding = 0.001f;
-        return worth / static_cast<float>(Game::CurrentLevel->Data().LevelCompletion_PrefabAmount) +
-               k_rounding;
+        return count + k_rounding;
+    }
+    /// Each with a key of its own, which may lie behind the one before.
+    static void OpenTheDoorsWhoseKeysCanBeMade() {
+        std::map<std::string, float> used;
+        const Board::Cells openLand = Board::Instance()->AllCells;
+        for (const Cell* hole : openLand) {
+            if (!hole->IsLockedKeyhole()) continue;
+            const std::string& key = hole->KeyObjectDefinition->PrefabName;
+            if (CountThatCanBeMade(key) < ++used[key]) continue;
+            Board::Instance()->m_fogMap->FindArea(hole->KeyedFogGroupId)->Unfog();
+            Run(300);
+        }
+    }
+    static float TimesThatItCanBeWon() {
+        OpenTheDoorsWhoseKeysCanBeMade();
+        const LevelData& level = Game::CurrentLevel->Data();
+        return CountThatCanBeMade(level.LevelCompletion_PrefabName) /
+               static_cast<float>(level.LevelCompletion_PrefabAmount);
     }
 };
 
@@ -116,16 +139,23 @@ TEST_P(PlayedLevelsTest, WhoPlansEarnsAllStars) {
         std::vector<std::string> missed;
         for (std::uint64_t seed = 1; seed <= k_tries; ++seed) {
             Enter(id, seed);
-            // The wind may bring more.
-            if (!Game::CurrentLevel->Data().WindLootData) {
-                EXPECT_GE(TimesThatItCanBeWon(), 1) << id;
-            }
             const LevelPlayer::Result result = LevelPlayer(Style::Plan).Play(k_longest);
             EXPECT_TRUE(result.isWon) << id << ", seed " << seed;
             missed = result.missedStars;
             if (missed.empty()) break;
         }
         EXPECT_THAT(missed, testing::IsEmpty()) << id;
+    }
+}
+
+TEST_P(PlayedLevelsTest, WhoMergesOnlyThreesHasEnough) {
+    Start();
+    for (const std::string& id : Levels(GetParam())) {
+        const LevelData& level = *LevelDataManager::GetLevelData(id);
+        // The wind may bring more, but where imps come it brings only life.
+        if (level.WindLootData && !level.EnemyScenario) continue;
+        Enter(id, 1);
+        EXPECT_GE(TimesThatItCanBeWon(), 1) << id;
     }
 }
 
