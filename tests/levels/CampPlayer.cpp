@@ -1,6 +1,7 @@
 #include "tests/levels/CampPlayer.h"
 
 #include <algorithm>
+#include <functional>
 #include <iterator>
 
 #include "board/Board.h"
@@ -107,9 +108,12 @@ float CostOfPower(const CoinWish& egg) {
     const std::int32_t power = MatchObjectDefinition::Find(dragon->PrefabName)->AsMonsterDef()->DragonPower;
     return static_cast<float>(missing * egg.cost) / static_cast<float>(power);
 }
+bool IsWishOfAGoal(const CoinWish& wish) {
+    return IsAskedFor(*wish.kind);
+}
 /// It leads to what a goal names, or may hold it.
 bool HelpsAGoal(const CoinWish& wish) {
-    if (IsAskedFor(*wish.kind)) return true;
+    if (IsWishOfAGoal(wish)) return true;
     const auto& tap = wish.kind->TapBehavior;
     const std::vector<ObjectTemplate> loots =
         tap && tap->CreateOnTap ? tap->CreateOnTap->GetAllLoots() : std::vector<ObjectTemplate>();
@@ -273,6 +277,8 @@ const CoinWish* CampPlayer::Choose(std::vector<CoinWish>& wishes) const {
     std::erase_if(forGoals, [this](const CoinWish& wish) {
         return !HelpsAGoal(wish) && !(m_lacksStone && wish.kind->PrefabName == "ChestOfStones_1");
     });
+    // What is asked for itself comes before a chest that may hold it.
+    if (std::ranges::any_of(forGoals, IsWishOfAGoal)) std::erase_if(forGoals, std::not_fn(IsWishOfAGoal));
     if (m_purchases % k_oneOf == k_oneOf - 1 && !forGoals.empty()) {
         wishes = std::move(forGoals);
         return any(wishes);
