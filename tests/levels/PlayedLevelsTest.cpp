@@ -79,10 +79,14 @@ class PlayedLevelsTest : public WholeGameTest, public testing::WithParamInterfac
                director->GetSaveDataObject().m_spawnState == EnemyDirectorSpawnStateID::FinishedNormalSpawns;
     }
     static void TapAllFlowers() {
-        for (DrawnObject* thing : DrawnObject::List(DrawnObject::GetAllDrawnObjects())) {
-            const bool isReady =
-                thing->HasCategory(CategoryID::LifeFlowers) && thing->Idle() && !thing->Dead();
-            while (isReady && thing->HasTapsAvailable() && LevelPlayer(Style::Plan).Tap(*thing)) {
+        std::vector<Engine::Handle<DrawnObject>> flowers;
+        for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+            if (thing->HasCategory(CategoryID::LifeFlowers)) flowers.emplace_back(thing);
+        }
+        for (const auto& flower : flowers) {
+            // Some are used up by it.
+            while (flower && flower->Idle() && !flower->Dead() && flower->HasTapsAvailable() &&
+                   LevelPlayer(Style::Plan).Tap(*flower)) {
             }
         }
     }
