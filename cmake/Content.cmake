@@ -2,60 +2,51 @@
 set(CONTENT_OUT ${CMAKE_BINARY_DIR}/content)
 
 # Whoever builds a program that plays can play it at once.
-function(add_to_programs folder)
-  get_property(programs GLOBAL PROPERTY PROGRAMS_WITH_CONTENT)
-  foreach(program ${programs})
-    add_dependencies(${program} content_${folder})
+add_custom_target(all_content ALL)
+
+# <build>/content/<folder> is made by this command, whenever a file changed, came or went.
+function(add_content folder)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS content/${folder}/*)
+  set(list ${CMAKE_BINARY_DIR}/${folder}.list)
+  set(stamp ${CMAKE_BINARY_DIR}/${folder}.stamp)
+  list(JOIN sources "\n" names)
+  file(GENERATE OUTPUT ${list} CONTENT "${names}")
+  add_custom_command(
+    OUTPUT ${stamp}
+    ${ARGN}
+    COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
+    DEPENDS ${sources} ${list}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "content: ${folder}"
+    VERBATIM)
+  add_custom_target(content_${folder} DEPENDS ${stamp})
+  add_dependencies(all_content content_${folder})
+endfunction()
+
+# A tool reads content/<folder> and writes <build>/content/<folder>.
+function(add_made_content tool)
+  file(GLOB parts CONFIGURE_DEPENDS tools/${tool}/*.cpp)
+  add_executable(${tool} tools/${tool}.cpp ${parts})
+  target_compile_options(${tool} PRIVATE -O2) # the build waits for it, debug or not
+  set_target_properties(${tool} PROPERTIES UNITY_BUILD OFF)
+  target_link_libraries(${tool} PRIVATE nlohmann_json::nlohmann_json PkgConfig::SVG PkgConfig::ZSTD PkgConfig::VORBIS
+                                        Threads::Threads)
+  foreach(folder ${ARGN})
+    add_content(${folder}
+      COMMAND tools/make_content $<TARGET_FILE:${tool}> content/${folder} ${CONTENT_OUT}/${folder}
+      DEPENDS ${tool} tools/make_content)
   endforeach()
 endfunction()
 
-# One tool, one kind of source: it reads content/<folder> and writes <build>/content/<folder>.
-function(add_content folder tool)
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS content/${folder}/*)
-  if(NOT sources OR NOT EXISTS ${CMAKE_SOURCE_DIR}/tools/${tool}.cpp)
-    return()
-  endif()
-  if(NOT TARGET ${tool})
-    file(GLOB parts CONFIGURE_DEPENDS tools/${tool}/*.cpp)
-    add_executable(${tool} tools/${tool}.cpp ${parts})
-    target_compile_options(${tool} PRIVATE -O2) # the build waits for it, debug or not
-    set_target_properties(${tool} PROPERTIES UNITY_BUILD OFF)
-    target_include_directories(${tool} PRIVATE src)
-    target_link_libraries(${tool} PRIVATE nlohmann_json::nlohmann_json PkgConfig::SVG PkgConfig::ZSTD PkgConfig::VORBIS
-                                          Threads::Threads)
-  endif()
-  set(stamp ${CMAKE_BINARY_DIR}/${folder}.stamp)
-  add_custom_command(
-    OUTPUT ${stamp}
-    COMMAND tools/make_content $<TARGET_FILE:${tool}> content/${folder} ${CONTENT_OUT}/${folder}
-    COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-    DEPENDS ${tool} ${sources} tools/make_content
-    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-    COMMENT "content: ${folder}")
-  add_custom_target(content_${folder} ALL DEPENDS ${stamp})
-  add_to_programs(${folder})
-endfunction()
-
-add_content(art PackArt)
-add_content(textures PackArt)
-add_content(sounds SynthesiseSounds)
-add_content(sheets CompileSheets)
+add_made_content(PackArt art textures)
+add_made_content(SynthesiseSounds sounds)
+add_made_content(CompileSheets sheets)
 
 # These are read as they are written.
-foreach(folder events maps texts names templates scenes particles materials friends)
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS content/${folder}/*)
-  if(sources)
-    set(stamp ${CMAKE_BINARY_DIR}/${folder}.stamp)
-    add_custom_command(
-      OUTPUT ${stamp}
-      COMMAND ${CMAKE_COMMAND} -E rm -rf ${CONTENT_OUT}/${folder}
-      COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/${folder} ${CONTENT_OUT}/${folder}
-      COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-      DEPENDS ${sources}
-      COMMENT "content: ${folder}")
-    add_custom_target(content_${folder} ALL DEPENDS ${stamp})
-    add_to_programs(${folder})
-  endif()
+foreach(folder events maps texts names templates scenes materials friends)
+  add_content(${folder}
+    COMMAND ${CMAKE_COMMAND} -E rm -rf ${CONTENT_OUT}/${folder}
+    COMMAND ${CMAKE_COMMAND} -E copy_directory content/${folder} ${CONTENT_OUT}/${folder})
 endforeach()
 
 # Fonts come from Debian's font packages; fonts.json says which, and in which order letters are looked up.

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "backend/ABTestConsts.h"
+#include "engine/core/JsonText.h"
 #include "framework/errors/QLException.h"
 #include "framework/http/QLApiUtils.h"
 #include "framework/logging/QLLogger.h"
@@ -46,11 +47,11 @@ ABTestErrorResponse Generic(const std::string& message) {
 std::optional<ABTestErrorResponse> CheckForError(const std::string& text, HttpError error,
                                                  const std::string& payload) {
     if (error == HttpError::None) {
-        if (Json::parse(text, nullptr, false).is_object()) return std::nullopt;
+        if (Engine::TryReadJson<Json>(text).is_object()) return std::nullopt;
         return Generic("INVALID_JSON");
     }
     if (payload.empty()) return Generic("UNKNOWN");
-    const Json described = Json::parse(payload, nullptr, false);
+    const Json described = Engine::TryReadJson<Json>(payload);
     if (!described.is_object()) return Generic(text);
     const auto code = described.find("errorCode");
     return ABTestErrorResponse{code != described.end() && code->is_number_integer() ? code->get<int>() : 0,
@@ -108,7 +109,7 @@ void QuorlanABTestAPIAdapter::NotifyStatus(const NotifyStatusRequest& request,
     Send(
         {"POST", "notify-status", "/v2/test/" + request.TestKey + "/notify-status", std::move(body)},
         [onSuccess](const std::string& text) {
-            const Json json = Json::parse(text);
+            const Json json = Engine::ReadJson<Json>(text);
             onSuccess({TextOf(json, "status"), TextOf(json, "testKey"), TextOf(json, "testInstanceStatus")},
                       text);
         },
@@ -120,7 +121,9 @@ void QuorlanABTestAPIAdapter::GetTestStatus(const GetTestStatusRequest& request,
                                             ABTestErrorHandler onError) {
     Send(
         {"GET", "get-test-status", "/v2/test/" + request.TestKey, Write(request)},
-        [onSuccess](const std::string& text) { onSuccess({TextOf(Json::parse(text), "testStatus")}, text); },
+        [onSuccess](const std::string& text) {
+            onSuccess({TextOf(Engine::ReadJson<Json>(text), "testStatus")}, text);
+        },
         std::move(onError));
 }
 

@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/core/JsonText.h"
+
 namespace Quorlan::Velmora {
 
 namespace {
@@ -40,7 +42,7 @@ constexpr TextField<History> k_historyFields[] = {{"TestKey", &History::TestKey}
                                                   {"TestSlug", &History::TestSlug}};
 
 Json Parse(const std::string& text) {
-    return Json::parse(text, nullptr, false);
+    return Engine::TryReadJson<Json>(text);
 }
 
 /// Texts as they are, everything else as JSON.

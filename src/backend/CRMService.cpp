@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/core/JsonText.h"
 #include "framework/Cryptography.h"
 #include "framework/app/QLApp.h"
 #include "framework/context/Context.h"
@@ -70,7 +71,7 @@ void ReadNumber(const nlohmann::json& json, const char* name, int& number) {
 template <class Response>
 std::optional<Response> ReadSigned(const std::string& text) try {
     Response response;
-    response.FromJson(nlohmann::json::parse(text));
+    response.FromJson(Engine::ReadJson<nlohmann::json>(text));
     const std::string secret = SharedSecret();
     if (secret.empty() || !response.Validate()) return std::nullopt;
     const std::string digest = Framework::MD5Tool::CalculateMD5Hash(response.CreateValidationString(secret));

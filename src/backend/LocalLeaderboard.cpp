@@ -9,6 +9,7 @@
 #include "backend/LiveEventRecords.h"
 #include "backend/LocalBackend.h"
 #include "backend/QLServices.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/Time.h"
 #include "foundation/JsonFields.h"
 #include "framework/storage/IPersistencyService.h"
@@ -75,7 +76,7 @@ std::vector<Ranking> RivalsOf(const std::string& leaderboard) {
 /// None before the first score.
 std::optional<Ranking> LoadPlayer(const std::string& leaderboard) {
     const nlohmann::json row =
-        nlohmann::json::parse(QLServices::GetDB().GetString(KeyOf(leaderboard)), nullptr, false);
+        Engine::TryReadJson<nlohmann::json>(QLServices::GetDB().GetString(KeyOf(leaderboard)));
     if (!row.is_object()) return std::nullopt;
     return Ranking{0,    row.value("name", ""), row.value("score", 0), row.value("status", 0),
                    true, std::nullopt};

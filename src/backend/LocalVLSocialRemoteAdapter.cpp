@@ -6,6 +6,7 @@
 
 #include "backend/QLServices.h"
 #include "backend/VLSocialGBSModuleConsts.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/Random.h"
 #include "engine/resources/Resources.h"
 #include "framework/Cryptography.h"
@@ -79,7 +80,7 @@ LocalVLSocialRemoteAdapter::Memory LocalVLSocialRemoteAdapter::Recall(const std:
     }
     const std::string stored = QLServices::GetDB().GetString(k_storeKey);
     if (stored.empty()) return memory;
-    const json known = json::parse(stored, nullptr, false);
+    const json known = Engine::TryReadJson<json>(stored);
     if (!known.is_object()) return memory;
     ReadProfile(known.value("profile", json::object()), memory.ownProfile);
     NameByCamp(memory.ownProfile);

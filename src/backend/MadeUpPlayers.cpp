@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/JsonText.h"
 #include "engine/resources/Resources.h"
 
 namespace Quorlan::Velmora {
@@ -23,7 +24,7 @@ void from_json(const nlohmann::json& json, MadeUpPlayer& player) {
 std::vector<MadeUpPlayer> MadeUpPlayer::LoadAll() {
     try {
         const std::string text = Engine::Resources::ReadText("friends", "friends").value_or("[]");
-        return nlohmann::json::parse(text).get<std::vector<MadeUpPlayer>>();
+        return Engine::ReadJson<nlohmann::json>(text).get<std::vector<MadeUpPlayer>>();
     } catch (const std::exception& error) {
         Engine::DeveloperErrors::Report(std::string("friends/friends.json: ") + error.what());
         return {};

@@ -5,6 +5,7 @@
 #include "backend/LocalBackend.h"
 #include "backend/RemoteAdapterFactory.h"
 #include "engine/core/Files.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/Log.h"
 #include "foundation/QLJson.h"
 
@@ -16,8 +17,8 @@ namespace {
 std::string Merged(const RemoteText& stored, const std::string& value) {
     const std::string old = stored.value_or("{}");
     if (Framework::NestsTooDeeply(old) || Framework::NestsTooDeeply(value)) return value;
-    nlohmann::json all = nlohmann::json::parse(old, nullptr, false);
-    const nlohmann::json part = nlohmann::json::parse(value, nullptr, false);
+    nlohmann::json all = Engine::TryReadJson<nlohmann::json>(old);
+    const nlohmann::json part = Engine::TryReadJson<nlohmann::json>(value);
     if (!all.is_object() || !part.is_object()) return value;
     all.merge_patch(part);
     return all.dump();

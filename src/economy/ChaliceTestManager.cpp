@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "engine/core/JsonText.h"
 #include "engine/core/Log.h"
 #include "engine/core/StaticState.h"
 #include "foundation/Globals.h"
@@ -65,7 +66,7 @@ Framework::IPersistencyService* Store() {
 }  // namespace
 
 void ChaliceTestManager::SetChaliceData(const std::string& abDatumValue) {
-    const json value = json::parse(abDatumValue, nullptr, false);
+    const json value = Engine::TryReadJson<json>(abDatumValue);
     Framework::IPersistencyService* store = Store();
     if (!value.is_object() || !store) {
         Engine::Log::Info("[CHALICE] Invalid chalice data received from ab test");
@@ -86,7 +87,7 @@ std::shared_ptr<const ChaliceTestData> ChaliceTestManager::GetChaliceData() {
     const std::string text = store->GetString(VLConsts::SETTINGS__KEY__CHALICE_DATA);
     if (text.empty()) return nullptr;
     try {
-        s_cached = std::make_shared<const ChaliceTestData>(FromJson(json::parse(text)));
+        s_cached = std::make_shared<const ChaliceTestData>(FromJson(Engine::ReadJson<json>(text)));
     } catch (const json::exception& error) {
         Engine::Log::Error(std::string("[CHALICE] Exception while deserialing chalice data: ") +
                            error.what());

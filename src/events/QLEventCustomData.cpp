@@ -3,6 +3,8 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "engine/core/JsonText.h"
+
 namespace Quorlan::Velmora {
 
 using Json = nlohmann::json;
@@ -19,7 +21,7 @@ void Read(const Json& object, const char* key, T& value) try {
 }
 
 Json Parse(const std::string& text) try {
-    Json json = Json::parse(text);
+    Json json = Engine::ReadJson<Json>(text);
     if (!json.is_object()) throw std::invalid_argument("An event's data must be a JSON object.");
     return json;
 } catch (const Json::exception& error) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "engine/core/JsonText.h"
+
 namespace Quorlan::Velmora {
 
 void ReadField(Engine::Json& value, const Engine::Json& json, Engine::FieldReader&) {
@@ -23,7 +25,7 @@ const Engine::Json* JsonFields::Find(const char* name) const {
 
 Engine::Json ParseJson(const std::string& text) {
     try {
-        return Engine::Json::parse(text);
+        return Engine::ReadJson<Engine::Json>(text);
     } catch (const Engine::Json::exception& error) {
         throw Engine::FieldError(error.what());
     }

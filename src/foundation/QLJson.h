@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/JsonText.h"
 #include "engine/core/Log.h"
 #include "framework/JsonNesting.h"
 
@@ -28,7 +29,7 @@ std::optional<T> Deserialize(const std::string& i_jsonString) {
         return std::nullopt;
     }
     try {
-        return Json::parse(i_jsonString).template get<T>();
+        return Engine::ReadJson<Json>(i_jsonString).template get<T>();
     } catch (const std::exception& error) {
         Engine::Log::Error(std::string("Exception while deserialing data: ") + error.what());
         return std::nullopt;

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/core/Files.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/Log.h"
 #include "engine/core/StaticState.h"
 
@@ -32,7 +33,7 @@ const Json& Settings() {
 bool BuildSettings::Load(const std::string& path) {
     s_settings = Json::object();
     const std::optional<std::string> text = Engine::Files::Read(path);
-    Json settings = text ? Json::parse(*text, nullptr, false) : Json();
+    Json settings = text ? Engine::TryReadJson<Json>(*text) : Json();
     if (!settings.is_object()) {
         Engine::Log::Error("the build's settings file \"" + path + "\" " +
                            (text ? "holds no JSON object" : "cannot be read"));

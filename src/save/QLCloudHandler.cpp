@@ -4,6 +4,7 @@
 
 #include "backend/GameBackend.h"
 #include "backend/PersistencyModule.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "foundation/QLJson.h"
@@ -99,7 +100,7 @@ QLCloudSaveMismatch CreateMismatchData(const std::map<std::string, std::string>&
 }
 
 bool ShouldDeactivatePlayer(const GameBackendServiceException& exception) {
-    const nlohmann::json answer = nlohmann::json::parse(exception.rawAsJSON, nullptr, false);
+    const nlohmann::json answer = Engine::TryReadJson<nlohmann::json>(exception.rawAsJSON);
     const auto type = nlohmann::json::json_pointer("/result/type");
     if (!answer.contains(type) || !answer[type].is_string()) return false;
     const std::string fault = answer[type];

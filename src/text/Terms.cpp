@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/StoredSettings.h"
 #include "engine/native/DeviceLanguages.h"
@@ -51,7 +52,7 @@ Json ReadFile(const std::string& name) {
         return Json::object();
     }
     try {
-        return Json::parse(*text);
+        return Engine::ReadJson<Json>(*text);
     } catch (const Json::parse_error& error) {
         Engine::DeveloperErrors::Report("The texts \"" + name + "\" cannot be read: " + error.what());
         return Json::object();

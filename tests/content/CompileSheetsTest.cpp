@@ -13,7 +13,7 @@ TEST_F(CompileSheets, WritesEveryKindOfCell) {
     Write(
         "Fruit.csv",
         "Name,Count,Note\ntext,int range,text\nApple,,\nPear,\"2,4\",\"first \"\"line\"\"\nsecond line\"\n");
-    const Outcome run = Run();
+    const ToolOutcome run = Run();
     ASSERT_EQ(run.code, 0) << run.messages;
     EXPECT_EQ(Read("Fruit.txt"),
               "Num Columns: 3\r\nName\r\nCount\r\nNote\r\n"
@@ -33,7 +33,7 @@ TEST_F(CompileSheets, NamesFileLineAndValueOfABadCell) {
     };
     for (const auto& [text, message] : cases) {
         Write("Bad.csv", text);
-        const Outcome run = Run();
+        const ToolOutcome run = Run();
         EXPECT_NE(run.code, 0) << text;
         EXPECT_NE(run.messages.find(message), std::string::npos) << run.messages;
     }

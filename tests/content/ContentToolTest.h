@@ -9,18 +9,33 @@
 #include <fstream>
 #include <sstream>
 #include <string>
+
 #include "tests/TestPaths.h"
 
 namespace Quorlan::Velmora {
 
-/// Runs one of the build's content tools on a folder of sources of the test's own.
+struct ToolOutcome {
+    int code;
+    std::string messages;
+};
+
+/// Runs one of the build's content tools. The shell gets the paths as variables, and so reads nothing in
+/// them.
+inline ToolOutcome RunContentTool(const std::string& tool, const std::filesystem::path& in,
+                                  const std::filesystem::path& out) {
+    setenv("TOOL", (TestPaths::Build() + "/bin/" + tool).c_str(), 1);
+    setenv("IN", in.c_str(), 1);
+    setenv("OUT", out.c_str(), 1);
+    FILE* pipe = popen(R"("$TOOL" "$IN" "$OUT" 2>&1)", "r");
+    std::string messages;
+    std::array<char, 256> piece{};
+    while (fgets(piece.data(), piece.size(), pipe)) messages += piece.data();
+    return {pclose(pipe), messages};
+}
+
+/// A tool, with a folder of sources of the test's own.
 class ContentToolTest : public testing::Test {
   protected:
-    struct Outcome {
-        int code;
-        std::string messages;
-    };
-
     explicit ContentToolTest(const std::string& tool)
         : m_tool(tool),
           m_folder(std::filesystem::temp_directory_path() / (tool + "_" + std::to_string(::getpid()))) {}
@@ -34,16 +49,7 @@ class ContentToolTest : public testing::Test {
         std::ofstream(path, std::ios::binary) << text;
     }
 
-    Outcome Run() {
-        const std::string command = TestPaths::Build() + "/bin/" + m_tool + " '" +
-                                    (m_folder / "in").string() + "' '" + (m_folder / "out").string() +
-                                    "' 2>&1";
-        FILE* pipe = popen(command.c_str(), "r");
-        std::string messages;
-        std::array<char, 256> piece{};
-        while (fgets(piece.data(), piece.size(), pipe)) messages += piece.data();
-        return {pclose(pipe), messages};
-    }
+    ToolOutcome Run() { return RunContentTool(m_tool, m_folder / "in", m_folder / "out"); }
 
     std::string Read(const std::string& name) {
         std::ifstream in(m_folder / "out" / name, std::ios::binary);

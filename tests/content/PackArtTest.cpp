@@ -37,7 +37,7 @@ TEST_F(PackArt, KeepsPivotBorderAndColourWhereTheyBelong) {
     Write("Fruit/Panel.svg", k_redSquare);
     Write("Fruit/atlas.json", R"({"scale": 2, "pivot": "origin", "trim": true,
                                   "sprites": {"Pan*": {"trim": false, "pivot": [0, 1], "border": [1, 2, 3, 4]}}})");
-    const Outcome run = Run();
+    const ToolOutcome run = Run();
     ASSERT_EQ(run.code, 0) << run.messages;
     const Json atlas = Json::parse(Read("Fruit.json"));
     EXPECT_EQ(atlas["pixelsPerUnit"], 200);
@@ -59,7 +59,7 @@ TEST_F(PackArt, KeepsPivotBorderAndColourWhereTheyBelong) {
 TEST_F(PackArt, ShowsAndNamesWhatItCannotDraw) {
     Write("Fruit/Apple.svg", "<svg xmlns=");
     Write("Fruit/Pear.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9999 10"/>)");
-    const Outcome run = Run();
+    const ToolOutcome run = Run();
     EXPECT_EQ(run.code, 0);
     const Json sprites = Json::parse(Read("Fruit.json"))["sprites"];
     for (const char* name : {"Apple", "Pear"}) {

@@ -7,6 +7,7 @@
 #include "engine/scene/Templates.h"
 #include "fx/MusicManager.h"
 #include "tests/TestPaths.h"
+#include "tests/content/ContentToolTest.h"
 #include "tests/fx/SoundTest.h"
 
 using testing::HasSubstr;
@@ -63,13 +64,9 @@ TEST_F(SoundsTest, AWrongRecipeIsNamed) {
     Engine::Files::WriteAtomically(folder / "instruments.json", "{}");
     for (const auto& [recipe, complaint] : cases) {
         Engine::Files::WriteAtomically(folder / "t.json", recipe);
-        const std::string command = TestPaths::Build() + "/bin/SynthesiseSounds " + folder.string() + " " +
-                                    (folder / "out").string() + " 2>&1";
-        FILE* pipe = popen(command.c_str(), "r");
-        std::string messages(1000, '\0');
-        messages.resize(fread(messages.data(), 1, messages.size(), pipe));
-        EXPECT_NE(pclose(pipe), 0) << recipe;
-        EXPECT_THAT(messages, HasSubstr(complaint));
+        const ToolOutcome outcome = RunContentTool("SynthesiseSounds", folder, folder / "out");
+        EXPECT_NE(outcome.code, 0) << recipe;
+        EXPECT_THAT(outcome.messages, HasSubstr(complaint));
     }
     std::filesystem::remove_all(folder);
 }

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/core/Files.h"
+#include "engine/core/StoredSettings.h"
 #include "engine/drive/Frame.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Templates.h"
@@ -26,6 +27,9 @@ class GameTest : public EngineTest {
         Engine::Time::SetWallClock(k_noon);
         Engine::Time::SetLocalOffsetSeconds(0);
         Engine::Files::SetDataFolder((m_content / "data").string());
+        Engine::StoredSettings::Reload();
+        std::filesystem::create_directories(m_content);
+        Engine::Resources::SetRoot(m_content.string());
     }
     ~GameTest() override { std::filesystem::remove_all(m_content); }
 

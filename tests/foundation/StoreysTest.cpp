@@ -57,11 +57,11 @@ TEST(StoreysTest, FilesKnowOnlyTheirOwnStoreyAndThoseBelow) {
     const std::regex include("^#include \"([^\"]+/[^\"]+)\"");
     Includes ofHeaders;
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(source)) {
-        if (!entry.is_regular_file()) continue;
+        const bool isHeader = entry.path().extension() == ".h";
+        if (!isHeader && entry.path().extension() != ".cpp") continue;
         const std::string path = entry.path().string().substr(source.size());
         const std::string folder = FolderOf(path, folders);
         ASSERT_TRUE(folders.contains(folder)) << path << ": docs/architecture.md doesn't show its folder.";
-        const bool isHeader = entry.path().extension() == ".h";
         const int storey = folders.at(folder);
         std::ifstream file(entry.path());
         std::smatch match;

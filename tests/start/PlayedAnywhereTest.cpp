@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cstdlib>
 #include <map>
 #include <set>
 #include <string>
@@ -24,6 +25,7 @@
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_BringHome.h"
+#include "save/SaveData_PlayerData.h"
 #include "save/SaveData_Stats.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
@@ -64,7 +66,7 @@ std::string Difference(const Things& before, const Things& after) {
 
 /// A finger that presses whatever it meets, in every scene, while the program is killed again and again. The
 /// law: whenever the game starts, the player has exactly what he had at some moment of the play before.
-/// Chance is another one with --gtest_shuffle --gtest_random_seed=N.
+/// PLAYED_SEED=N in the environment is another play.
 class PlayedAnywhereTest : public WholeGameTest {
   protected:
     static int Random(int count) { return static_cast<int>(Engine::Random::Int(0, count - 1)); }
@@ -87,13 +89,18 @@ class PlayedAnywhereTest : public WholeGameTest {
         for (const CurrencyID currency :
              {CurrencyID::Emblems, CurrencyID::Stone, CurrencyID::Premium, CurrencyID::Booster_Shovel,
               CurrencyID::Booster_Bomb, CurrencyID::Booster_Swapper}) {
-            now.everywhere.insert(std::to_string(Currencies::GetCurrencyAmount(currency)) + " " +
+            // Rewards are chosen until "Done".
+            const std::int32_t undecided = currency == CurrencyID::Premium ? Currencies::s_undecidedGems : 0;
+            now.everywhere.insert(std::to_string(Currencies::GetCurrencyAmount(currency) + undecided) + " " +
                                   EnumText::Of(currency));
         }
         for (const auto& [id, dragon] : OwnedMonsterManager::OwnedMonsters)
             now.everywhere.insert(dragon.m_prefabName);
-        for (const VictoryChestVO& chest : VictoryChestManager::chestsInventory)
-            now.everywhere.insert("slot with " + chest.ToSaveData().m_chestPrefabName);
+        // The one that "Take it home!" shows is the player's at "Done".
+        SaveData_PlayerData kept;
+        VictoryChestManager::OnSave(kept);
+        for (const SaveData_VictoryChest& chest : kept.victoryChestsInventory)
+            now.everywhere.insert("slot with " + chest.m_chestPrefabName);
         if (const auto rewards = QLSaveLoad::LoadBringHomeData()) {
             for (const SaveData_DrawnObject& reward : rewards->m_drawnObjectsData)
                 now.everywhere.insert(reward.m_prefabName + " on its way");
@@ -104,7 +111,7 @@ class PlayedAnywhereTest : public WholeGameTest {
             if (!object->ShouldSaveToLevelFile() || object->Definition->PrefabName == k_visitor) continue;
             const Things loot = LootOf(*object);
             // The next goal of a chain may be met already as the game starts.
-            if (loot.size() == 1 && loot.begin()->starts_with("Fallen_Star")) continue;
+            if (loot.size() == 1 && loot.begin()->find("_Star_") != std::string::npos) continue;
             now.board.insert(object->Definition->PrefabName);
             now.board.insert(loot.begin(), loot.end());
         }
@@ -251,7 +258,10 @@ TEST_F(PlayedAnywhereTest, NothingIsLostOrDoubledWhereverItIsKilled) {
     constexpr double k_someDay = 1780315200;
     constexpr int k_aMinute = 3600;
     Engine::Time::SetWallClock(k_someDay);
-    Engine::Random::Seed(static_cast<std::uint64_t>(testing::UnitTest::GetInstance()->random_seed()));
+    const char* asked = std::getenv("PLAYED_SEED");
+    const std::string seed = asked ? asked : "1";
+    SCOPED_TRACE("PLAYED_SEED=" + seed);
+    Engine::Random::Seed(std::stoull(seed));
     BecomeAPlayer();
     while (framesPlayed < k_aMinute && !HasFailure()) {
         Play(60);

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/core/Files.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/Log.h"
 
 namespace Quorlan::Engine::StoredSettings {
@@ -21,7 +22,7 @@ std::string Path() {
 Json Load() {
     const std::optional<std::string> text = Files::Read(Path());
     if (!text) return Json::object();
-    Json values = Json::parse(*text, nullptr, false);
+    Json values = TryReadJson<Json>(*text);
     if (values.is_object()) return values;
     // What cannot be read is set aside, so that the next save doesn't bury it.
     Log::Error("\"" + Path() + "\" cannot be read and was kept as settings.json.broken");

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/StaticState.h"
 #include "engine/resources/Resources.h"
 
@@ -23,7 +24,7 @@ const StaticState::Registration s_resetMaterials{StaticState::Lifetime::Process,
 void LoadFile(const std::string& file) {
     const std::string text = Resources::ReadText("materials", file).value_or("");
     try {
-        const Json materials = Json::parse(text);
+        const Json materials = ReadJson<Json>(text);
         for (const auto& [name, properties] : materials.items()) {
             const MaterialRef material = std::make_shared<Material>(name);
             for (const auto& [property, value] : properties.items()) {

@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/StaticState.h"
 #include "engine/resources/Resources.h"
 
@@ -47,7 +48,7 @@ void LoadAtlas(const std::string& name) {
     const std::optional<std::string> text = Resources::ReadText("art", name + ".json");
     if (!text) return;
     try {
-        const Json atlas = Json::parse(*text);
+        const Json atlas = ReadJson<Json>(*text);
         std::vector<TextureRef> pages;
         for (const Json& page : atlas.at("pages"))
             pages.push_back(

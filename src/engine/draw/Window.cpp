@@ -28,18 +28,11 @@ std::unique_ptr<CardPainter> s_painter;
 DrawList s_list;
 bool s_showsFrames = false;
 
-bool StartVideoDriver() {
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) return true;
-    Log::Info(std::string("No screen (") + SDL_GetError() + "); drawing into memory.");
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-}
-
 /// Once; it stays on until the program ends, as unloading graphics drivers leaks.
 bool StartVideo() {
     if (SDL_WasInit(SDL_INIT_VIDEO) != 0) return true;
-    if (!StartVideoDriver()) return false;
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -109,7 +102,10 @@ void DrawCameras() {
 bool Open(int width, int height, const std::string& title) {
     Close();
     if (!StartVideo() || !Create(width, height, title)) {
-        DeveloperErrors::Report(std::string("No picture can be drawn: ") + SDL_GetError());
+        const bool hasScreen = SDL_WasInit(SDL_INIT_VIDEO) != 0;
+        DeveloperErrors::Report(
+            (hasScreen ? "No picture can be drawn: " : "There is no screen to play on: ") +
+            std::string(SDL_GetError()));
         Close();
         return false;
     }

@@ -8,8 +8,8 @@
 /// The window and all that shows in it. A game without one runs the same: nothing here needs to be called.
 namespace Quorlan::Engine::Window {
 
-/// Without a screen the picture is drawn all the same, for screenshots. False, with a report, if the machine
-/// can't do either.
+/// False, with a report, if there is no screen or the machine can't draw on it. With the environment's
+/// SDL_VIDEODRIVER=offscreen it draws out of sight.
 bool Open(int width, int height, const std::string& title);
 void Close();
 /// The same for screenshots alone: frames aren't drawn, which without a graphics card would take most of the

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/JsonText.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/TemplateBuilder.h"
 #include "engine/scene/TemplateMerge.h"
@@ -20,7 +21,7 @@ bool Build(std::string_view name) {
     const std::string text = Resources::ReadText("scenes", name).value_or("");
     try {
         // The whole scene is one template while it is built, so that its parts can refer to each other.
-        const Json scene = Templates::Merge({{"children", Json::parse(text)}});
+        const Json scene = Templates::Merge({{"children", ReadJson<Json>(text)}});
         std::unique_ptr<SceneObject> holder(TemplateBuilder(std::string(name), scene).Build(""));
         TemplateBuilder::EnterWorldWithout(std::move(holder));
         return true;

@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/StaticState.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/TemplateBuilder.h"
@@ -73,7 +74,7 @@ void Load() {
 void LoadText(const std::string& text, const std::string& file) {
     Json all;
     try {
-        all = Json::parse(text);
+        all = ReadJson<Json>(text);
     } catch (const Json::parse_error& error) {
         DeveloperErrors::Report(file + ": " + error.what());
         return;

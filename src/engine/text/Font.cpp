@@ -9,6 +9,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/StaticState.h"
 #include "engine/resources/Resources.h"
 #include "engine/text/DistanceField.h"
@@ -45,7 +46,7 @@ FT_Library Library() {
 void LoadFonts() {
     const std::string text = Resources::ReadText("fonts", "fonts").value_or("{}");
     try {
-        const Json fonts = Json::parse(text);
+        const Json fonts = ReadJson<Json>(text);
         for (const auto& [name, files] : fonts.items())
             s_fonts[name] = std::make_unique<Font>(files.get<std::vector<std::string>>());
     } catch (const Json::exception& problem) {

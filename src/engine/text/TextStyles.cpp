@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/StaticState.h"
 #include "engine/resources/Resources.h"
 
@@ -26,7 +27,7 @@ void Load() {
     FieldReader plain;
     std::string name;
     try {
-        const Json styles = Json::parse(text);
+        const Json styles = ReadJson<Json>(text);
         for (const auto& [key, value] : styles.items()) {
             name = key;
             TextStyle style;

@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "engine/core/Files.h"
+#include "engine/core/JsonText.h"
 #include "engine/core/Utf8.h"
 #include "framework/Cryptography.h"
 #include "framework/storage/LocalFiles.h"
@@ -83,7 +84,7 @@ bool DictionaryFile::TryRead() {
         const std::string plain = m_crypter.decrypt(*line);
         lines += plain;
         _dataDict.Clear();
-        const nlohmann::ordered_json data = nlohmann::ordered_json::parse(plain);
+        const nlohmann::ordered_json data = Engine::ReadJson<nlohmann::ordered_json>(plain);
         for (const auto& [key, value] : data.items()) _dataDict.Set(key, value.get<std::string>());
     }
     const std::string signature = SignatureOf(lines);

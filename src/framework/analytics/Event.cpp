@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "engine/core/JsonText.h"
 #include "framework/analytics/QuorlanAnalyticsConfig.h"
 #include "framework/analytics/Session.h"
 #include "framework/analytics/Util.h"
@@ -77,7 +78,7 @@ std::string Event::ToJson() const {
 }
 
 Event Event::FromJson(const std::string& text) try {
-    const Json json = Json::parse(text);
+    const Json json = Engine::ReadJson<Json>(text);
     Event event{json.at("t").get<std::int64_t>(),
                 json.at("u").get<std::string>(),
                 json.at("a").get<std::string>(),

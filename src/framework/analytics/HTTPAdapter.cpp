@@ -1,6 +1,6 @@
 #include "framework/analytics/HTTPAdapter.h"
 
-#include <regex>
+#include <cstdio>
 
 #include "engine/core/Log.h"
 #include "framework/analytics/QuorlanAnalyticsConfig.h"
@@ -62,9 +62,8 @@ void HTTPAdapter::Request(SceneAdapter& adapter, const std::string& url, std::st
 int HTTPAdapter::GetStatusCode(const HttpHeaders* headers) {
     const auto status = headers ? headers->find("STATUS") : HttpHeaders::const_iterator();
     if (!headers || status == headers->end()) return 0;
-    static const std::regex form(R"(^HTTP/\d+\.\d+ (\d{3}).*)");
-    std::smatch match;
-    return std::regex_match(status->second, match, form) ? std::stoi(match[1]) : 0;
+    int code = 0;
+    return std::sscanf(status->second.c_str(), "HTTP/%*d.%*d %3d", &code) == 1 ? code : 0;
 }
 
 }  // namespace Quorlan::Framework::QLAnalytics::SDK

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/core/JsonText.h"
 #include "framework/BuildSettings.h"
 #include "framework/app/QLApp.h"
 #include "framework/errors/QLException.h"
@@ -11,7 +12,7 @@ namespace Quorlan::Framework {
 namespace {
 
 std::optional<QLErrorAPIResponse> ReadError(const std::string& payload) try {
-    const nlohmann::json json = nlohmann::json::parse(payload);
+    const nlohmann::json json = Engine::ReadJson<nlohmann::json>(payload);
     if (!json.is_object()) return std::nullopt;
     QLErrorAPIResponse response;
     response.FromJson(json);

@@ -4,7 +4,6 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/ShopStock.h"
 #include "economy/TimedShop.h"
-#include "engine/core/StaticState.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "events/DailyQuestManager.h"
@@ -21,6 +20,8 @@ namespace Quorlan::Velmora {
 using UberShop = Component_NGUI_UberShop;
 
 int UberShop::currentTabIndex = UberShop::TimedShopTab;
+const Engine::StaticState::Registration UberShop::s_resetTab{
+    Engine::StaticState::Lifetime::Process, "the shop's tab", [] { currentTabIndex = TimedShopTab; }};
 
 namespace {
 

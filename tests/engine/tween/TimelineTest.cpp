@@ -8,6 +8,8 @@ namespace {
 
 class TimelineTest : public WidgetTest {
   protected:
+    TimelineTest() { ComponentType::Register<Timelines>("Timelines"); }
+
     /// In tenths of a second.
     static void Wait(int tenths) {
         for (int i = 0; i < tenths; ++i) {
