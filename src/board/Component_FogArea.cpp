@@ -205,15 +205,16 @@ void Component_FogArea::DisableFogAreaVisibility() {
 }
 
 void Component_FogArea::ShowProgressMeter() {
-    constexpr float k_meterOffset = -1.1f;
+    constexpr float k_belowTheWords = -0.54f;
     if (m_drawnObject->HasProgressMeter()) return;
+    const float words = Globals::GetTotalBounds(TextObjectToggler->Object()).Min().y - Sign->Position().y;
     m_drawnObject->AttachProgressBar(
         "NGUI_InWorld_ProgressMeter_Fog",
         [this](Engine::Slider& bar, Engine::Label*) {
             bar.SetValue(static_cast<float>(m_fogGoal->TimesDoneSoFar) /
                          static_cast<float>(m_fogGoal->TimesToComplete));
         },
-        false, k_meterOffset, Sign.Get());
+        false, words + k_belowTheWords, Sign.Get());
 }
 
 void Component_FogArea::OnUpdate() {

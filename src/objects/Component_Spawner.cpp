@@ -33,9 +33,12 @@ void Component_Spawner::TryAddProgressMeter() {
             "Trying to attach a Spawner Progress Meter to an object that already has a progress meter.");
         return;
     }
-    m_meter = m_drawnObject->AttachProgressBar(
-        PrefabDB::kPrefabName_ProgressBar_InWorldEmit,
-        [this](Engine::Slider& bar, Engine::Label*) { bar.SetValue(m_timeToNextSpawn.PercentElapsed()); });
+    m_meter = m_drawnObject->AttachProgressBar(PrefabDB::kPrefabName_ProgressBar_InWorldEmit,
+                                               [this](Engine::Slider& bar, Engine::Label*) {
+                                                   // Nothing grows while its land sleeps.
+                                                   bar.Object().SetActive(!m_drawnObject->Dead());
+                                                   bar.SetValue(m_timeToNextSpawn.PercentElapsed());
+                                               });
 }
 
 bool Component_Spawner::HasChargesLeft() const {

@@ -24,6 +24,7 @@
 #include "ui/onboard/Component_SpeedUpButton.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
+#include "ui/onboard/MeterWords.h"
 #include "ui/onboard/ProgressMeter_TimeDown.h"
 #include "ui/onboard/QLDailyChestView.h"
 #include "ui/quests/QuestTypes.h"
@@ -87,6 +88,7 @@ void RegisterUITypes() {
     ComponentType::Register<FloatingTextManager>("FloatingTextManager");
     ComponentType::Register<GuiManager>("GuiManager");
     ComponentType::Register<LoadTransitionScreen>("LoadTransitionScreen");
+    ComponentType::Register<MeterWords>("MeterWords");
     ComponentType::Register<ProgressMeter_TimeDown>("ProgressMeter_TimeDown");
     ComponentType::Register<QLDailyChestView>("QLDailyChestView");
     ComponentType::Register<ScrollView_StartItemsFlushAtOrigin>("ScrollView_StartItemsFlushAtOrigin");

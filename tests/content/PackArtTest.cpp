@@ -100,8 +100,8 @@ TEST_F(PackArt, PacksWithoutOverlap) {
         return a["page"] == b["page"] && meet("x", "w") && meet("y", "h");
     };
     for (const auto& [nameA, a] : atlas["sprites"].items()) {
-        EXPECT_LE(int(a["x"]) + int(a["w"]), 2048);
-        EXPECT_LE(int(a["y"]) + int(a["h"]), 2048);
+        EXPECT_LE(int(a["x"]) + int(a["w"]), 1024);
+        EXPECT_LE(int(a["y"]) + int(a["h"]), 1024);
         for (const auto& [nameB, b] : atlas["sprites"].items())
             EXPECT_FALSE(nameA != nameB && overlap(a, b)) << nameA << " and " << nameB;
     }

@@ -1,4 +1,5 @@
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/widgets/Slider.h"
 #include "objects/SpawnVisualizer.h"
 #include "objects/kinds/SpawnBehaviorDefinition.h"
 #include "tests/objects/BoardObjectTest.h"
@@ -37,6 +38,23 @@ TEST_F(SpawnerTest, ABushGivesUntilItIsEmpty) {
     Frame(300);
     EXPECT_EQ(DrawnObject::GetAllDrawnObjects().size(), 4u);
     EXPECT_EQ(Pips(bush), 0);
+}
+
+TEST_F(SpawnerTest, ItsMeterHidesWhileTheLandSleeps) {
+    MakeBoard(8, 8);
+    Put("Bush_1", 3, 3);
+    Frame(2);
+    const auto isMeterShown = [] {
+        return Engine::World::FindObject("NGUI_InWorld_ProgressMeter_Emit")
+            ->GetComponentBelow<Engine::Slider>();
+    };
+    EXPECT_TRUE(isMeterShown());
+    board->GetCell(3, 3)->AddDeadeningProgress(1, 1);
+    Frame(2);
+    EXPECT_FALSE(isMeterShown());
+    board->GetCell(3, 3)->TryInstantHeal();
+    Frame(2);
+    EXPECT_TRUE(isMeterShown());
 }
 
 TEST_F(SpawnerTest, APulseThatFindsTooLittleRoomCostsNothing) {

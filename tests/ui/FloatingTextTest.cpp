@@ -1,8 +1,11 @@
+#include "engine/draw/Camera.h"
 #include "engine/text/TextMesh.h"
 #include "foundation/Globals.h"
 #include "tests/objects/BoardObjectTest.h"
+#include "tests/start/WholeGameTest.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
+#include "ui/toolkit/FreeView.h"
 
 using namespace Quorlan;
 using namespace Quorlan::Velmora;
@@ -67,4 +70,30 @@ TEST_F(FloatingTextTest, EveryTemplateThatCodeNamesWrites) {
     }
     FloatingText::CreateCurrencyFloatingText("+1", CurrencyID::Life, {}, 1);
     EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+using FloatingTextInGameTest = WholeGameTest;
+
+TEST_F(FloatingTextInGameTest, NoneLiesInAnotherOrUnderWhatCoversTheBoard) {
+    Start("Level_Home");
+    constexpr int k_untilTheViewRests = 300;
+    Run(k_untilTheViewRests);
+    const Engine::Rect view = Engine::Camera::Main()->WorldRect();
+    const std::vector<Engine::Rect> taken = FreeView::TakenFromWords();
+    ASSERT_GT(taken.size(), 4u) << "corners, purses and signs";
+    for (const Engine::Rect& area : taken) {
+        const Vec3 place(area.Center());
+        if (!view.Contains(place.XY())) continue;
+        FloatingText::CreateCurrencyFloatingText("+10", CurrencyID::Emblems, place, 1);
+        FloatingText::CreateCurrencyFloatingText("+30", CurrencyID::Stone, place, 1);
+    }
+    Run(60);
+    std::vector<Engine::Rect> readable = FreeView::TakenFromWords();
+    for (const FloatingText* text : Engine::World::FindAll<FloatingText>()) {
+        const Engine::Rect area = Globals::GetTotalBounds(text->Object()).Front();
+        EXPECT_TRUE(view.Contains({area.x, area.y}) && view.Contains({area.Right(), area.Top()}));
+        for (const Engine::Rect& other : readable)
+            EXPECT_FALSE(area.Overlaps(other)) << text->Object().Name();
+        readable.push_back(area);
+    }
 }

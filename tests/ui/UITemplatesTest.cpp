@@ -1,8 +1,10 @@
 #include <nlohmann/json.hpp>
 
+#include "engine/text/TextMesh.h"
 #include "engine/widgets/SpriteWidget.h"
 #include "foundation/Rarity.h"
 #include "tests/ui/InterfaceTest.h"
+#include "ui/onboard/Component_ProgressMeter.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
 #include "ui/toolkit/DeveloperErrorOverlay.h"
 
@@ -12,6 +14,8 @@ using namespace Quorlan::Velmora;
 namespace {
 
 constexpr float k_leastText = 44;
+/// In world units: 40 points on the squarest screen, at the zoom with which the camp opens.
+constexpr float k_leastTextOnBoard = 0.352f;
 
 /// What stands in the tree below an object, measured in the points of that object.
 Engine::Vec2 ScaleWithin(const Engine::SceneObject& object, const Engine::SceneObject& top) {
@@ -38,9 +42,16 @@ class UITemplatesTest : public InterfaceTest {
     /// Nobody has to look twice to read it, nor to aim.
     static void ExpectLargeEnough(const Engine::SceneObject& top) {
         if (top.GetComponentBelow<DeveloperErrorOverlay>(Engine::Search::InactiveToo)) return;
+        const bool isOnBoard = top.Name().starts_with("NGUI_InWorld");
+        const float least =
+            isOnBoard ? k_leastTextOnBoard / Component_ProgressMeter::k_NGUItoWorldProgressMeterScale.y
+                      : k_leastText;
         for (const auto* label : top.GetComponentsBelow<Engine::Label>(Engine::Search::InactiveToo)) {
-            EXPECT_GE(label->Style().size * ScaleWithin(label->Object(), top).y, k_leastText)
+            EXPECT_GE(label->Style().size * ScaleWithin(label->Object(), top).y, least)
                 << label->Object().Name();
+        }
+        for (const auto* text : top.GetComponentsBelow<Engine::TextMesh>(Engine::Search::InactiveToo)) {
+            EXPECT_GE(text->Style().size, k_leastTextOnBoard);
         }
         for (const auto* widget : top.GetComponentsBelow<Engine::Widget>(Engine::Search::InactiveToo)) {
             if (!widget->TakesTouches() || !widget->Object().GetComponent<Engine::Button>()) continue;

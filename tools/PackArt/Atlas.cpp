@@ -7,6 +7,7 @@
 #include <iostream>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
+#include <utility>
 
 #include "Drawing.h"
 
@@ -15,7 +16,10 @@ using Json = nlohmann::ordered_json;
 
 namespace {
 
-constexpr int k_maxPageSize = 2048;
+// Small enough to be read between two frames; with smaller ones a scene needs too many draw calls.
+constexpr int k_usualPageSize = 1024;
+// What any graphics card takes.
+constexpr int k_largestPicture = 2048;
 constexpr int k_padding = 2;
 constexpr int k_placeholderSize = 64;
 
@@ -49,18 +53,47 @@ using Skyline = std::vector<int>;
 
 struct Spot {
     int x = 0;
-    int y = k_maxPageSize;
+    int y = 0;
 };
 
-// The highest free place; below the page's end when there is none.
-Spot FindSpot(const Skyline& skyline, int width) {
-    Spot best;
-    for (int x = 0; x + width <= k_maxPageSize; ++x) {
+// The highest free place, if it lies within the page.
+std::optional<Spot> FindSpot(const Skyline& skyline, int width, int height) {
+    const int pageSize = int(skyline.size());
+    std::optional<Spot> best;
+    for (int x = 0; x + width <= pageSize; ++x) {
         if (x > 0 && skyline[size_t(x)] == skyline[size_t(x) - 1]) continue;
         const int y = *std::max_element(skyline.begin() + x, skyline.begin() + x + width);
-        if (y < best.y) best = {x, y};
+        if (y + height <= pageSize && (!best || y < best->y)) best = {x, y};
     }
     return best;
+}
+
+// Places the sprites on one page, large ones first; false when they need more room.
+bool FitOnPage(std::vector<Sprite*> sprites, int pageSize) {
+    std::ranges::stable_sort(sprites, std::greater(),
+                             [](const Sprite* sprite) { return sprite->image.height; });
+    Skyline skyline(size_t(pageSize), 0);
+    for (Sprite* sprite : sprites) {
+        const int width = sprite->image.width + 2 * k_padding;
+        const int height = sprite->image.height + 2 * k_padding;
+        const std::optional<Spot> spot = FindSpot(skyline, width, height);
+        if (!spot) return false;
+        std::fill_n(skyline.begin() + spot->x, width, spot->y + height);
+        sprite->x = spot->x + k_padding;
+        sprite->y = spot->y + k_padding;
+    }
+    return true;
+}
+
+// Cut to what it holds. The card's smaller copies have a half and a quarter of its sides, without a rest.
+Image PageFor(const std::vector<Sprite*>& sprites) {
+    int right = 0, bottom = 0;
+    for (const Sprite* sprite : sprites) {
+        right = std::max(right, sprite->x + sprite->image.width + k_padding);
+        bottom = std::max(bottom, sprite->y + sprite->image.height + k_padding);
+    }
+    const auto roundedUp = [](int side) { return (side + 3) / 4 * 4; };
+    return {roundedUp(right), roundedUp(bottom)};
 }
 
 // Copies the sprite with its outermost pixels repeated into the padding.
@@ -92,8 +125,8 @@ void Sprite::Render() {
 
 void Sprite::Draw() {
     Drawing drawing = ::Draw(file, rules.scale);
-    if (std::max(drawing.image.width, drawing.image.height) > k_maxPageSize - 2 * k_padding)
-        throw std::runtime_error("it is larger than a page");
+    if (std::max(drawing.image.width, drawing.image.height) > k_largestPicture - 2 * k_padding)
+        throw std::runtime_error("it is too large");
     image = std::move(drawing.image);
     pivot = drawing.origin;
     if (rules.pivot) pivot = {(*rules.pivot)[0] * image.width, (1 - (*rules.pivot)[1]) * image.height};
@@ -130,6 +163,7 @@ Atlas::Atlas(const fs::path& folder)
         common.scale = settings.value("scale", 1.0);
         ApplyRules(settings, common);
         m_fullSizeScreen = settings.value("fullSizeScreen", 0);
+        m_pageSize = settings.value("pageSize", k_usualPageSize);
         m_pixelsPerUnit = settings.value("pixelsPerUnit", 100.0) * common.scale;
 
         const Json spriteRules = settings.value("sprites", Json::object());
@@ -149,33 +183,28 @@ Atlas::Atlas(const fs::path& folder)
     std::ranges::sort(sprites, {}, &Sprite::name);
 }
 
+// Pages are filled in the order of names: what belongs together is seen, and read, together. A large picture
+// has a page to itself, so that nobody reads it for the small ones beside it.
 void Atlas::PlaceSprites() {
-    std::vector<Sprite*> byHeight;
-    for (Sprite& sprite : sprites) byHeight.push_back(&sprite);
-    std::ranges::stable_sort(byHeight, std::greater(),
-                             [](const Sprite* sprite) { return sprite->image.height; });
-
-    std::vector<Skyline> skylines;
-    for (Sprite* sprite : byHeight) {
-        const int width = sprite->image.width + 2 * k_padding;
-        const int height = sprite->image.height + 2 * k_padding;
-        Spot spot;
-        size_t page = 0;
-        for (; page < skylines.size(); ++page) {
-            spot = FindSpot(skylines[page], width);
-            if (spot.y + height <= k_maxPageSize) break;
+    const auto place = [this](const std::vector<Sprite*>& page, int pageSize) {
+        FitOnPage(page, pageSize);
+        for (Sprite* sprite : page) sprite->page = int(m_pages.size());
+        m_pages.push_back(PageFor(page));
+    };
+    std::vector<Sprite*> page;
+    for (Sprite& sprite : sprites) {
+        const int width = sprite.image.width, height = sprite.image.height;
+        const int longSide = std::max(width, height) + 2 * k_padding;
+        if (longSide > m_pageSize || 4 * width * height > m_pageSize * m_pageSize) {
+            place({&sprite}, longSide);
+            continue;
         }
-        if (page == skylines.size()) {
-            skylines.emplace_back(k_maxPageSize, 0);
-            spot = {0, 0};
-        }
-        std::fill_n(skylines[page].begin() + spot.x, width, spot.y + height);
-        sprite->page = int(page);
-        sprite->x = spot.x + k_padding;
-        sprite->y = spot.y + k_padding;
+        std::vector<Sprite*> withIt = page;
+        withIt.push_back(&sprite);
+        if (!FitOnPage(withIt, m_pageSize)) place(std::exchange(page, {}), m_pageSize);
+        page.push_back(&sprite);
     }
-    for (const Skyline& skyline : skylines)
-        m_pages.emplace_back(k_maxPageSize, *std::ranges::max_element(skyline));
+    if (!page.empty()) place(page, m_pageSize);
 }
 
 std::string Atlas::PageName(size_t page) const {

@@ -54,6 +54,7 @@ class Atlas {
     std::filesystem::file_time_type m_changed;
     double m_pixelsPerUnit = 100;
     int m_fullSizeScreen = 0;  // see Texture::FullSizeScreen
+    int m_pageSize = 0;
     std::vector<Image> m_pages;
 
     void PlaceSprites();

@@ -111,6 +111,9 @@ struct Rect {
     constexpr float Top() const { return y + height; }
     constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
     constexpr bool Contains(Vec2 p) const { return p.x >= x && p.x < Right() && p.y >= y && p.y < Top(); }
+    constexpr bool Overlaps(const Rect& other) const {
+        return x < other.Right() && other.x < Right() && y < other.Top() && other.y < Top();
+    }
     /// How far it must move to lie within another one; what is larger comes to stand in its middle.
     constexpr Vec2 WayInto(const Rect& room) const {
         return {WayBetween(x, Right(), room.x, room.Right()), WayBetween(y, Top(), room.y, room.Top())};

@@ -4,6 +4,7 @@
 
 #include <bit>
 #include <cstddef>
+#include <set>
 
 #include "engine/draw/CardShader.h"
 #include "engine/draw/CardTexture.h"
@@ -69,6 +70,9 @@ void CardPainter::Paint(const DrawList& list, Rect pixels) {
     UploadVertices(list.Vertices());
     const Rect& view = list.View();
     glUniform4f(m_view, view.x, view.y, 2 / view.width, 2 / view.height);
+    std::set<Texture*> textures;
+    for (const DrawList::Batch& batch : list.Batches()) textures.insert(batch.texture);
+    CardTexture::Prepare(textures);
     for (const DrawList::Batch& batch : list.Batches()) {
         std::vector<float> clips;
         for (const Rect& clip : batch.clips)

@@ -1,8 +1,9 @@
 #include "engine/draw/CardTexture.h"
 
 #include <GLES3/gl3.h>
+#include <malloc.h>
 
-#include <set>
+#include <utility>
 
 #include "engine/core/StaticState.h"
 #include "engine/draw/Texture.h"
@@ -47,26 +48,43 @@ bool IsTooFineForScreen(const Texture& texture) {
     return Input::ScreenSize().y <= k_half * float(texture.FullSizeScreen());
 }
 
-void Upload(Texture& texture, bool isHalved) {
-    const Image half = isHalved ? texture.Pixels().Halved() : Image();
-    const Image& image = isHalved ? half : texture.Pixels();
+void CopyToCard(int level, const Image& image) {
+    const bool isGrey = image.channels == 1;
+    glTexImage2D(GL_TEXTURE_2D, level, isGrey ? GL_R8 : GL_RGBA8, image.width, image.height, 0,
+                 isGrey ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+}
+
+void Upload(Texture& texture, CardTexture& card) {
+    const Image& image = texture.Pixels();
+    const bool isGrey = image.channels == 1;
+    if (!isGrey && card.smallerCopies.empty()) card.MakeSmallerCopies(image);
+    std::vector<const Image*> levels;
+    if (!card.isHalved || card.smallerCopies.empty()) levels.push_back(&image);
+    for (const Image& copy : card.smallerCopies) levels.push_back(&copy);
+
     const GLint wrap = texture.Repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    // Told before the pixels come: else drivers keep room for levels that never do, or move what is there.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isGrey ? GL_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, GLint(levels.size()) - 1);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    if (image.channels == 1) {
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, image.width, image.height, 0, GL_RED, GL_UNSIGNED_BYTE,
-                     image.pixels.data());
-        return;
-    }
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, isHalved ? k_smallerCopies - 1 : k_smallerCopies);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 image.pixels.data());
-    glGenerateMipmap(GL_TEXTURE_2D);
-    texture.DropPixels();
+    for (std::size_t level = 0; level < levels.size(); ++level) CopyToCard(GLint(level), *levels[level]);
+    card.smallerCopies.clear();
+    if (!isGrey) texture.DropPixels();
+}
+
+/// A new letter changes a small part of its page.
+bool UploadRows(Texture& texture, Texture::Rows rows) {
+    const int count = rows.end - rows.first;
+    const Image& image = texture.Pixels();
+    // Smaller copies of pictures in colour would have to follow.
+    if (image.channels != 1 || count >= image.height) return false;
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows.first, image.width, count, GL_RED, GL_UNSIGNED_BYTE,
+                    image.At(0, rows.first));
+    return true;
 }
 
 }  // namespace
@@ -90,16 +108,47 @@ void CardTexture::Free() {
 }
 
 void CardTexture::EndFrame() {
-    if (++s_framesOfScene == k_framesToSettle) FreeWhatTheSceneDidNotDraw();
+    if (++s_framesOfScene != k_framesToSettle) return;
+    FreeWhatTheSceneDidNotDraw();
+    // What loading needed in passing goes back to the system.
+    malloc_trim(0);
 }
 
 void CardTexture::ForgetAll() {
     ++s_window;
 }
 
-void CardTexture::Bind(Texture& texture) {
+void CardTexture::MakeSmallerCopies(const Image& image) {
+    smallerCopies.clear();
+    const Image* last = &image;
+    smallerCopies.reserve(k_smallerCopies);
+    for (int i = 0; i < k_smallerCopies && last->width > 1 && last->height > 1; ++i) {
+        smallerCopies.push_back(last->Halved());
+        last = &smallerCopies.back();
+    }
+}
+
+CardTexture& CardTexture::Of(Texture& texture) {
     std::shared_ptr<CardTexture>& card = texture.Card();
     if (!card) card = std::make_shared<CardTexture>();
+    return *card;
+}
+
+void CardTexture::Prepare(const std::set<Texture*>& textures) {
+    for (Texture* texture : textures) {
+        CardTexture& card = Of(*texture);
+        if (card.IsThere()) continue;
+        // Without a thread to spare, it is read when it is waited for.
+        card.reader = std::async([texture, &card] {
+            const Image* image = texture->ReadAhead();
+            if (image && image->channels != 1) card.MakeSmallerCopies(*image);
+        });
+    }
+}
+
+void CardTexture::Bind(Texture& texture) {
+    CardTexture* card = &Of(texture);
+    if (card->reader.valid()) std::exchange(card->reader, {}).wait();
     if (!card->IsThere()) {
         card->window = s_window;
         card->version = 0;
@@ -109,9 +158,11 @@ void CardTexture::Bind(Texture& texture) {
     glBindTexture(GL_TEXTURE_2D, card->name);
     const bool isHalved = IsTooFineForScreen(texture);
     if (card->version == texture.Version() && card->isHalved == isHalved) return;
+    const bool isThere = card->version != 0 && card->isHalved == isHalved;
     card->version = texture.Version();
     card->isHalved = isHalved;
-    Upload(texture, isHalved);
+    const Texture::Rows changed = texture.TakeChangedRows();
+    if (!isThere || !UploadRows(texture, changed)) Upload(texture, *card);
 }
 
 }  // namespace Quorlan::Engine

@@ -39,10 +39,6 @@ std::array<std::int16_t, 4> PackEffect(const Material::Effect& effect) {
             PackPart(effect.value / k_effectRange), PackPart(effect.additive)};
 }
 
-bool Overlaps(const Rect& a, const Rect& b) {
-    return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
-}
-
 }  // namespace
 
 void DrawList::Begin(Rect view) {
@@ -71,7 +67,7 @@ void DrawList::SetVeil(const Veil& veil) {
 }
 
 void DrawList::Add(const SortKey& key, const Mesh& mesh, const Material& material) {
-    if (mesh.IsEmpty() || !Overlaps(m_clips[m_clip], m_view)) return;
+    if (mesh.IsEmpty() || !m_clips[m_clip].Overlaps(m_view)) return;
     const std::uint64_t high =
         Clamped16(key.layer) << 32 | Clamped16(key.order + 0x8000) << 16 | Clamped16(key.queue);
     const std::uint64_t low =

@@ -1,5 +1,6 @@
 #include "engine/draw/Texture.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/core/DeveloperErrors.h"
@@ -82,6 +83,7 @@ TextureRef Texture::FromImage(Image image, std::string name) {
 void Texture::SetRepeats(bool repeats) {
     if (repeats == m_repeats) return;
     m_repeats = repeats;
+    m_changedRows = {0, m_height};
     ++m_version;
 }
 
@@ -90,13 +92,25 @@ const Image& Texture::Pixels() {
     return m_image;
 }
 
+const Image* Texture::ReadAhead() {
+    if (m_image.pixels.empty()) {
+        std::optional<Image> image = ReadImage(m_path);
+        if (!image) return nullptr;
+        m_image = std::move(*image);
+    }
+    return &m_image;
+}
+
 void Texture::DropPixels() {
     if (!m_path.empty()) m_image = {};
 }
 
-Image& Texture::ChangePixels() {
+Image& Texture::ChangePixels(int firstRow, int rowCount) {
     if (m_image.pixels.empty()) Decode();
     ++m_version;
+    const bool isFirst = m_changedRows.end == 0;
+    m_changedRows = {isFirst ? firstRow : std::min(m_changedRows.first, firstRow),
+                     std::max(m_changedRows.end, firstRow + rowCount)};
     return m_image;
 }
 

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "engine/draw/Image.h"
 
@@ -44,11 +45,20 @@ class Texture {
 
     /// The pixels, decoded if need be; colours are multiplied by opacity.
     const Image& Pixels();
+    /// The same ahead of time, on any thread; null, without a report, when they can't be read.
+    const Image* ReadAhead();
     /// Frees them where they can be decoded again.
     void DropPixels();
-    /// For pictures that are drawn into: change the pixels, and the graphics card gets them anew.
-    Image& ChangePixels();
+    /// For pictures that are drawn into: change the pixels of these rows, and the graphics card gets them
+    /// anew.
+    Image& ChangePixels(int firstRow, int rowCount);
     int Version() const { return m_version; }
+    struct Rows {
+        int first = 0;
+        int end = 0;
+    };
+    /// What has changed since the last call, from the uppermost to the lowest of these rows.
+    Rows TakeChangedRows() { return std::exchange(m_changedRows, {}); }
 
     /// What the window keeps of it on the graphics card; ends with the texture.
     std::shared_ptr<CardTexture>& Card() { return m_card; }
@@ -65,6 +75,7 @@ class Texture {
     int m_fullSizeScreen = 0;
     bool m_repeats = false;
     int m_version = 1;
+    Rows m_changedRows;
     std::shared_ptr<CardTexture> m_card;
 };
 

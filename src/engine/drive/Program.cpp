@@ -1,5 +1,7 @@
 #include "engine/drive/Program.h"
 
+#include <malloc.h>
+
 #include <chrono>
 #include <csignal>
 #include <cstdlib>
@@ -80,7 +82,14 @@ bool RunsAlready(const Options& options, const std::function<std::string()>& tex
     return true;
 }
 
+/// What a decoded picture took goes back to the system at once, whichever thread read it.
+void ReturnLargeMemoryAtOnce() {
+    constexpr int k_large = 1024 * 1024;
+    mallopt(M_MMAP_THRESHOLD, k_large);
+}
+
 void Prepare(const Options& options) {
+    ReturnLargeMemoryAtOnce();
     Log::SetQuiet(!options.log);
     Log::SetFile(Files::DataFolder() + "/log.txt");
     if (options.seed) Random::Seed(*options.seed);

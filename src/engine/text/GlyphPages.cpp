@@ -16,7 +16,7 @@ GlyphPages::Place GlyphPages::Add(const Image& picture) {
         m_x = m_rowTop = m_rowHeight = 0;
     }
     const Place place{m_pages.back(), m_x, m_rowTop};
-    Image& page = place.texture->ChangePixels();
+    Image& page = place.texture->ChangePixels(place.y, picture.height);
     for (int y = 0; y < picture.height; ++y)
         std::memcpy(page.At(place.x, place.y + y), picture.At(0, y), std::size_t(picture.width));
     m_x += picture.width + k_gap;

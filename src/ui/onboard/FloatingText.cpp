@@ -1,5 +1,6 @@
 #include "ui/onboard/FloatingText.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/Time.h"
@@ -174,7 +175,9 @@ bool FloatingText::AddToPointsNear(std::int32_t points, Vec3 position) {
             Engine::Distance(text->m_start.XY(), position.XY()) > k_togetherDistance)
             continue;
         text->m_points += points;
-        return Write(text->Object(), "+" + std::to_string(text->m_points), TextTypeID::Text);
+        Write(text->Object(), "+" + std::to_string(text->m_points), TextTypeID::Text);
+        text->Measure();
+        return true;
     }
     return false;
 }
@@ -218,6 +221,9 @@ void FloatingText::Init(const FloatingTextMotion& motion) {
     m_lifetime.Reset();
     Object().SetLocalEuler({0, 0, Globals::Random(-motion.rotation, motion.rotation)});
     Object().SetLocalScale({0, 0, 1});
+    m_fullScale = motion.grow;
+    m_way = {Globals::Random(-motion.drift, motion.drift), motion.rise};
+    Measure();
 
     Engine::TweenSpec grow;
     grow.kind = TweenKind::ScaleTo;
@@ -231,10 +237,19 @@ void FloatingText::Init(const FloatingTextMotion& motion) {
     rise.kind = TweenKind::MoveBy;
     rise.name = "Floating Text - Rise";
     rise.seconds = k_secondsToLive;
-    rise.amount = {Globals::Random(-motion.drift, motion.drift), motion.rise};
+    rise.amount = m_way;
     rise.ease = Engine::Ease::OutQuint;
     Engine::Tweens::Start(Object(), rise);
     m_initialized = true;
+}
+
+void FloatingText::Measure() {
+    const Vec3 scale = Object().LocalScale();
+    Object().SetLocalScale({m_fullScale, m_fullScale, 1});
+    // So that "1/10" and "+80" don't become one.
+    constexpr float k_gap = 0.25f;
+    m_fullSize = Globals::GetTotalBounds(Object()).Size().XY() + Engine::Vec2{k_gap, 0};
+    Object().SetLocalScale(scale);
 }
 
 void FloatingText::ScaleOut() {
@@ -247,12 +262,42 @@ void FloatingText::ScaleOut() {
     Engine::Tweens::Start(Object(), squash);
 }
 
-// Its motion sets its place anew in each frame, so what is corrected here doesn't add up.
+Engine::Rect FloatingText::AreaOnBoard() const {
+    constexpr float k_partOfRise = 0.25f;
+    const float left = std::max(0.0f, m_lifetime.TimeLeft() / k_secondsToLive);
+    // As its motion slows down.
+    const Engine::Vec2 end = Object().Position().XY() + m_way * std::pow(left, 5.0f);
+    const float below = m_way.y * k_partOfRise;
+    return {end.x - m_fullSize.x / 2, end.y - m_fullSize.y / 2 - below, m_fullSize.x, m_fullSize.y + below};
+}
+
+bool FloatingText::IsAnyIn(const Engine::Rect& area) {
+    return std::ranges::any_of(
+        s_live, [&area](const FloatingText* text) { return text->AreaOnBoard().Overlaps(area); });
+}
+
+Engine::Vec2 FloatingText::WayToClearPlace() const {
+    std::vector<Engine::Rect> taken = FreeView::TakenFromWords();
+    for (const FloatingText* older : s_live) {
+        if (older == this) break;
+        taken.push_back(older->AreaOnBoard());
+    }
+    return FreeView::WayToClearPlace(AreaOnBoard(), taken);
+}
+
+// Its motion sets its place anew in each frame, so the step is added each time.
 void FloatingText::OnLateUpdate() {
+    constexpr float k_partPerSecond = 10;
     const Engine::Camera* camera = Engine::Camera::Main();
     if (!camera || !camera->WorldRect().Contains(m_origin.XY())) return;
-    const Engine::Vec2 shift = FreeView::WayInto(Globals::GetTotalBounds(Object()));
-    if (shift != Engine::Vec2{}) Object().SetPosition(Object().Position() + Vec3(shift));
+    Object().SetPosition(Object().Position() + Vec3(m_step));
+    // It appears in a clear place, and glides when that is taken, or the player moves the view.
+    const float part = m_hasStepped ? std::min(1.0f, k_partPerSecond * Engine::Time::Delta()) : 1;
+    const Engine::Vec2 missing = WayToClearPlace() * part;
+    m_hasStepped = true;
+    if (missing == Engine::Vec2{}) return;
+    m_step = m_step + missing;
+    Object().SetPosition(Object().Position() + Vec3(missing));
 }
 
 void FloatingText::OnUpdate() {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "engine/core/Vectors.h"
 #include "engine/scene/Component.h"
@@ -74,6 +75,11 @@ class FloatingText : public Engine::Component {
     static FloatingText* CreateInfoText(const std::string& text, InfoTextColorID color,
                                         const DrawnObject& object, const InfoTextStyle& style);
 
+    /// Whether one of them is read there.
+    static bool IsAnyIn(const Engine::Rect& area);
+
+    void OnEnable() override { s_live.push_back(this); }
+    void OnDisable() override { std::erase(s_live, this); }
     void OnUpdate() override;
     void OnLateUpdate() override;
 
@@ -85,9 +91,22 @@ class FloatingText : public Engine::Component {
                                 const FloatingTextMotion& motion);
     void Init(const FloatingTextMotion& motion);
     void ScaleOut();
+    void Measure();
+    /// Where one reads it: where its way ends, and a little before.
+    Engine::Rect AreaOnBoard() const;
+    Engine::Vec2 WayToClearPlace() const;
+
+    /// In the order of their making: the younger steps aside for the older.
+    static inline std::vector<const FloatingText*> s_live;
 
     /// Where it was made.
     Engine::Vec3 m_origin;
+    Engine::Vec2 m_way;
+    float m_fullScale = 1;
+    Engine::Vec2 m_fullSize;
+    /// How far it stands beside its way.
+    Engine::Vec2 m_step;
+    bool m_hasStepped = false;
     Timer m_lifetime{k_secondsToLive};
     /// As it shows, when it tells points; and where it began.
     std::int32_t m_points = 0;

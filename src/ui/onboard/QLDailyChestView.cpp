@@ -22,7 +22,7 @@ void QLDailyChestView::Describe(Engine::TypeDescriber<QLDailyChestView>& type) {
 }
 
 void QLDailyChestView::OnStart() {
-    constexpr float k_belowTheChest = -1.9f;
+    constexpr float k_belowTheChest = -2.05f;
     auto* plinth = Object().GetComponentBelow<DrawnObject>();
     if (!plinth || plinth->IsIcon) return;
     plinth->AttachProgressBar("NGUI_InWorld_ProgressMeter_AlarmBonus", FillMeter, true, k_belowTheChest,

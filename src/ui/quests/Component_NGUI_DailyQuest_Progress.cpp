@@ -30,7 +30,7 @@ void Component_NGUI_DailyQuest_Progress::SetItemIcon() {
         ShowCheckmarkIcon();
         return;
     }
-    constexpr float k_size = 76;
+    constexpr float k_size = 124;
     const ObjectTemplate thing = Quests::GetRequestedItemDefinition().Prefab();
     const auto* picture = thing->GetComponentBelow<Engine::SpriteRenderer>(Engine::Search::InactiveToo);
     itemIcon->Object().SetActive(picture != nullptr);

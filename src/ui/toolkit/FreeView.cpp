@@ -1,6 +1,8 @@
 #include "ui/toolkit/FreeView.h"
 
 #include <algorithm>
+#include <cmath>
+#include <functional>
 
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
@@ -26,13 +28,9 @@ Rect FreeArea() {
     return {view.x + k_rim, view.y + k_rim, view.width - 2 * k_rim, view.height * k_free - k_rim};
 }
 
-bool Overlap(const Rect& one, const Rect& other) {
-    return one.x < other.Right() && other.x < one.Right() && one.y < other.Top() && other.y < one.Top();
-}
-
 /// On the side of the view where its place is.
 Vec2 WayOut(const Rect& thing, Vec2 place, const Rect& view) {
-    if (!Overlap(thing, view)) return {};
+    if (!thing.Overlaps(view)) return {};
     if (place.x < view.x) return {view.x - thing.Right(), 0};
     if (place.x >= view.Right()) return {view.Right() - thing.x, 0};
     return {0, place.y < view.y ? view.y - thing.Top() : view.Top() - thing.y};
@@ -42,43 +40,73 @@ Rect Moved(const Rect& rect, Vec2 way) {
     return {rect.x + way.x, rect.y + way.y, rect.width, rect.height};
 }
 
-}  // namespace
+/// So that rounding doesn't make neighbours overlap.
+constexpr float k_gap = 0.001f;
 
-Vec2 FreeView::WayInto(const Bounds& thing) {
-    return thing.Front().WayInto(FreeArea());
+/// Where a thing is clear of all these areas if it moves to the right. They are sorted by their left sides:
+/// then none that it has passed can lie in its way again.
+float RightOf(Rect thing, const std::vector<Rect>& fromTheLeft) {
+    for (const Rect& area : fromTheLeft) {
+        if (area.Overlaps(thing)) thing.x = area.Right() + k_gap;
+    }
+    return thing.x;
 }
 
-Vec2 FreeView::WayToClearPlace(const Bounds& thing) {
-    const Vec2 wayIntoView = WayInto(thing);
-    const Rect home = thing.Front();
-    std::vector<Rect> covered;
-    for (const CoversBoard* cover : CoversBoard::Live()) covered.push_back(cover->AreaOnBoard());
-    const auto isClear = [&](Vec2 way) {
-        return std::ranges::none_of(covered,
-                                    [&](const Rect& area) { return Overlap(area, Moved(home, way)); });
-    };
-    if (isClear(wayIntoView)) return wayIntoView;
-
-    // The nearest clear place touches something, on one side at least.
-    std::vector<float> across{wayIntoView.x};
-    std::vector<float> upward{wayIntoView.y};
-    for (const Rect& area : covered) {
-        across.insert(across.end(), {area.x - home.Right(), area.Right() - home.x});
-        upward.insert(upward.end(), {area.y - home.Top(), area.Top() - home.y});
+/// The same to the left.
+float LeftOf(Rect thing, const std::vector<Rect>& fromTheRight) {
+    for (const Rect& area : fromTheRight) {
+        if (area.Overlaps(thing)) thing.x = area.x - thing.width - k_gap;
     }
+    return thing.x;
+}
+
+}  // namespace
+
+std::vector<Rect> FreeView::Covered() {
+    std::vector<Rect> covered;
+    for (const CoversBoard* cover : CoversBoard::Live()) {
+        if (!cover->Passes()) covered.push_back(cover->AreaOnBoard());
+    }
+    return covered;
+}
+
+std::vector<Rect> FreeView::TakenFromWords() {
+    std::vector<Rect> taken;
+    for (const CoversBoard* cover : CoversBoard::Live()) taken.push_back(cover->AreaOnBoard());
+    for (const StaysReadable* sign : StaysReadable::Live()) taken.push_back(sign->AreaOnBoard());
+    return taken;
+}
+
+Vec2 FreeView::WayToClearPlace(const Rect& home, const std::vector<Rect>& covered) {
+    const Vec2 wayIntoView = home.WayInto(FreeArea());
+    const Rect inView = Moved(home, wayIntoView);
+    if (std::ranges::none_of(covered, [&](const Rect& area) { return area.Overlaps(inView); }))
+        return wayIntoView;
+
+    std::vector<Rect> fromTheLeft = covered;
+    std::ranges::sort(fromTheLeft, {}, &Rect::x);
+    std::vector<Rect> fromTheRight = covered;
+    std::ranges::sort(fromTheRight, std::greater(), &Rect::Right);
+    // The nearest clear place lies as high as this one, or just above or below something.
+    std::vector<float> upward{wayIntoView.y};
+    for (const Rect& area : covered)
+        upward.insert(upward.end(), {area.y - home.Top() - k_gap, area.Top() - home.y + k_gap});
+    std::ranges::sort(upward, {}, [](float y) { return std::abs(y); });
+
     const Rect view = FreeArea();
-    constexpr float k_rounding = 0.001f;
     const auto isInView = [&](const Rect& place) {
-        return place.x >= view.x - k_rounding && place.y >= view.y - k_rounding &&
-               place.Right() <= view.Right() + k_rounding && place.Top() <= view.Top() + k_rounding;
+        return place.x >= view.x - k_gap && place.y >= view.y - k_gap &&
+               place.Right() <= view.Right() + k_gap && place.Top() <= view.Top() + k_gap;
     };
     Vec2 nearest = wayIntoView;
     float shortest = view.width + view.height;
-    for (const float x : across) {
-        for (const float y : upward) {
-            const Vec2 way{x, y};
+    for (const float y : upward) {
+        if (std::abs(y) >= shortest) break;
+        const Rect row = Moved(home, {wayIntoView.x, y});
+        for (const float x : {RightOf(row, fromTheLeft), LeftOf(row, fromTheRight)}) {
+            const Vec2 way{x - home.x, y};
             const float length = Engine::Distance(way, {});
-            if (length >= shortest || !isInView(Moved(home, way)) || !isClear(way)) continue;
+            if (length >= shortest || !isInView(Moved(home, way))) continue;
             nearest = way;
             shortest = length;
         }
@@ -88,6 +116,7 @@ Vec2 FreeView::WayToClearPlace(const Bounds& thing) {
 
 void CoversBoard::Describe(Engine::TypeDescriber<CoversBoard>& type) {
     type.Field("margin", &CoversBoard::m_margin);
+    type.Field("passes", &CoversBoard::m_passes);
 }
 
 Rect CoversBoard::AreaOnBoard() const {
@@ -108,16 +137,21 @@ void StaysReadable::Describe(Engine::TypeDescriber<StaysReadable>& type) {
     type.Field("roomBelow", &StaysReadable::m_roomBelow);
 }
 
+Rect StaysReadable::AreaOnBoard() const {
+    if (!Object().GetComponentBelow<Engine::Renderer>()) return {};
+    const Rect shown = Globals::GetTotalBounds(Object()).Front();
+    return {shown.x, shown.y - m_roomBelow, shown.width, shown.height + m_roomBelow};
+}
+
 Vec2 StaysReadable::WantedStep() const {
     const Camera* camera = Camera::Main();
-    // All of it is hidden while its fog clears.
-    if (!camera || !Object().GetComponentBelow<Engine::Renderer>()) return m_step;
-    Bounds home = Globals::GetTotalBounds(Object());
-    home.center = home.center - Vec3(m_step);
-    const Bounds withRoom = Bounds::FromMinMax(home.Min() - Vec3{0, m_roomBelow, 0}, home.Max());
+    const Rect area = AreaOnBoard();
+    if (!camera || area == Rect{}) return m_step;
+    const Rect home = Moved(area, m_step * -1);
     const Rect view = camera->WorldRect();
     const Vec2 place = Object().Parent()->Position().XY();
-    return view.Contains(place) ? FreeView::WayToClearPlace(withRoom) : WayOut(withRoom.Front(), place, view);
+    return view.Contains(place) ? FreeView::WayToClearPlace(home, FreeView::Covered())
+                                : WayOut(home, place, view);
 }
 
 void StaysReadable::OnLateUpdate() {

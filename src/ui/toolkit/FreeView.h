@@ -10,18 +10,22 @@ namespace Quorlan::Velmora {
 /// The part of the board where things can be read: within the screen, and below the purses.
 class FreeView {
   public:
-    /// How far a thing must move to be in there; what is larger stands in its middle.
-    static Engine::Vec2 WayInto(const Engine::Bounds& thing);
-    /// The same, clear of all that covers the board as well, if there is such a place.
-    static Engine::Vec2 WayToClearPlace(const Engine::Bounds& thing);
+    /// What covers the board for good.
+    static std::vector<Engine::Rect> Covered();
+    /// What words about the board may not lie on: all that covers it now, and the signs above it.
+    static std::vector<Engine::Rect> TakenFromWords();
+    /// How far a thing must move to be in the free part, clear of what is covered if there is such a place.
+    /// What is larger than the free part stands in its middle.
+    static Engine::Vec2 WayToClearPlace(const Engine::Rect& thing, const std::vector<Engine::Rect>& covered);
 };
 
-/// On a widget that lies over the board for good, like a corner full of buttons.
+/// On a widget that lies over the board, like a corner full of buttons.
 class CoversBoard : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<CoversBoard>& type);
     /// All that are active; signs ask for them in each frame.
     static const std::vector<const CoversBoard*>& Live() { return s_live; }
+    bool Passes() const { return m_passes; }
     /// With its margin, in the board's world.
     Engine::Rect AreaOnBoard() const;
 
@@ -33,6 +37,8 @@ class CoversBoard : public Engine::Component {
 
     /// In the interface's units.
     float m_margin = 10;
+    /// It is soon gone, so no sign moves for it.
+    bool m_passes = false;
 };
 
 /// On a sign above the board, which stands at its parent's place. While that is on the screen one can read
@@ -41,9 +47,17 @@ class CoversBoard : public Engine::Component {
 class StaysReadable : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<StaysReadable>& type);
+    static const std::vector<const StaysReadable*>& Live() { return s_live; }
+    /// Empty while its fog clears: then all of it is hidden.
+    Engine::Rect AreaOnBoard() const;
+
+    void OnEnable() override { s_live.push_back(this); }
+    void OnDisable() override { std::erase(s_live, this); }
     void OnLateUpdate() override;
 
   private:
+    static inline std::vector<const StaysReadable*> s_live;
+
     Engine::Vec2 WantedStep() const;
 
     /// For what hangs below the sign without being part of it.

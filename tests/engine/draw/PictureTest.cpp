@@ -3,6 +3,9 @@
 #include "engine/draw/CardTexture.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
+#include "engine/resources/Resources.h"
+#include "engine/text/TextMesh.h"
+#include "tests/TestPaths.h"
 #include "tests/engine/EngineTest.h"
 
 using namespace Quorlan::Engine;
@@ -119,4 +122,20 @@ TEST_F(PictureTest, ASmallScreenGetsHalfOfWhatItCannotShow) {
         EXPECT_EQ(texture->Card()->isHalved, fullSize > k_height);
     }
     EXPECT_EQ(checked.Halved().At(1, 1)[0], 128);
+}
+
+TEST_F(PictureTest, LettersThatComeLaterAreSeen) {
+    Resources::SetRoot(TestPaths::Build() + "/content");
+    auto& text = SceneObject::Create("text").AddComponent<TextMesh>();
+    TextStyle style;
+    style.size = 2;
+    text.SetStyle(style);
+    // The second word's letters are added to a page that the card has.
+    for (const char* word : {"moon", "WAX"}) {
+        text.SetText(word);
+        Window::Screenshot();
+    }
+    const Image grown = *Window::Screenshot();
+    ASSERT_TRUE(Window::Open(k_width, k_height, "test"));
+    EXPECT_EQ(grown.pixels, Window::Screenshot()->pixels) << "as when the card gets the whole page at once";
 }

@@ -61,11 +61,14 @@ TEST_F(HudTest, TheInfoBarForgetsWhatIsGone) {
 
 TEST_F(HudTest, WhoHasAllChalicesWaitsForNone) {
     Start(k_camp);
+    Tap("Energy");
     for (const bool isFull : {true, false}) {
         const std::int32_t cap = Currencies::CurrencyCaps.Item(CurrencyID::Energy);
         Currencies::SetCurrencyAmount(CurrencyID::Energy, isFull ? cap : cap - 1, false);
         RunSeconds(1.1f);
         EXPECT_EQ(IsShown("Energy", "Next"), !isFull);
+        EXPECT_EQ(IsShown("State", "Next/Caption"), !isFull);
+        EXPECT_TRUE(IsShown("State", "Next/Countdown"));
     }
 }
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/ComponentType.h"
+
+namespace Quorlan::Velmora {
+
+/// On the words over a meter, which tells enough without them: they are left out where they would lie in a
+/// rising text or in the words of an older meter, as when a whole field heals at once.
+class MeterWords : public Engine::Component {
+  public:
+    static void Describe(Engine::TypeDescriber<MeterWords>& /*type*/) {}
+
+    void OnEnable() override { s_live.push_back(this); }
+    void OnDisable() override { std::erase(s_live, this); }
+    void OnLateUpdate() override;
+
+  private:
+    /// In the order of their making.
+    static inline std::vector<const MeterWords*> s_live;
+
+    bool m_isShown = true;
+};
+
+}  // namespace Quorlan::Velmora
