@@ -21,8 +21,8 @@ namespace Quorlan::Velmora {
 namespace {
 
 constexpr int k_rivals = 59;
-// What they have in the end. Twenty minutes a day bring 110,000 points in a week to who plays with care, and
-// 75,000 to others.
+/// What they have in the end: the best are beaten by who plays each day with care. tools/simulate_season
+/// tells what players reach.
 constexpr double k_worstScore = 3000;
 constexpr double k_bestScore = 108000;
 /// Of that, what they have as the season begins: who comes first must find somebody ahead.

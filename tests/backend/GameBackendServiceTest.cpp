@@ -37,6 +37,32 @@ class GameBackendServiceTest : public ServiceTest {
     std::string lastError;
 };
 
+class MadeUpLeaderboardTest : public GameBackendServiceTest {
+  protected:
+    void Start() {
+        BootBackend();
+        Engine::Resources::SetRoot(TestPaths::Build() + "/content");
+        LocalBackend::HasLeaderboard = true;
+    }
+    /// The player's place, counted from 0, with the score; -1 while the player isn't there.
+    using Place = std::pair<int, int>;
+    Place PlaceOn(const std::string& name, const std::optional<int>& newScore = std::nullopt,
+                  const std::string& player = "Ada") {
+        Place place{-1, 0};
+        const auto read = [&](ILeaderboardRemoteAdapter& board) {
+            if (newScore) {
+                board.SetScore(
+                    *newScore, 3, player, {}, [] {}, KeepError());
+            }
+            for (const Ranking& row : board.Rankings()) {
+                if (row.ItIsMe) place = {row.Rank - 1, row.Score};
+            }
+        };
+        GameBackend::LeaderboardModule()->GetLeaderboard(name, read, KeepError());
+        return place;
+    }
+};
+
 }  // namespace
 
 TEST_F(GameBackendServiceTest, KnowsThePlayerOnlyWhileThereIsAStore) {
@@ -110,59 +136,41 @@ TEST_F(GameBackendServiceTest, TheInProcessStoreKeepsNamespacesApart) {
     EXPECT_EQ(lastError, "");
 }
 
-TEST_F(GameBackendServiceTest, AMadeUpLeaderboardRemembersThePlayerByItsName) {
-    // The player's place, counted from 0, with the score; -1 while the player isn't there.
-    using Place = std::pair<int, int>;
-    const auto placeOn = [&](const std::string& name, const std::optional<int>& newScore = std::nullopt,
-                             const std::string& player = "Ada") {
-        Place place{-1, 0};
-        const auto read = [&](ILeaderboardRemoteAdapter& board) {
-            if (newScore) {
-                board.SetScore(
-                    *newScore, 3, player, {}, [] {}, KeepError());
-            }
-            for (const Ranking& row : board.Rankings()) {
-                if (row.ItIsMe) place = {row.Rank - 1, row.Score};
-            }
-        };
-        GameBackend::LeaderboardModule()->GetLeaderboard(name, read, KeepError());
-        return place;
-    };
-    const auto boot = [&] {
-        BootBackend();
-        Engine::Resources::SetRoot(TestPaths::Build() + "/content");
-        LocalBackend::HasLeaderboard = true;
-    };
-    boot();
-    EXPECT_EQ(placeOn("spring").first, -1);
-    const Place afterOneRun = placeOn("spring", 5000);
+TEST_F(MadeUpLeaderboardTest, RemembersThePlayerByItsName) {
+    Start();
+    EXPECT_EQ(PlaceOn("spring").first, -1);
+    const Place afterOneRun = PlaceOn("spring", 5000);
     EXPECT_GT(afterOneRun.first, 20);
     EXPECT_LT(afterOneRun.first, 55) << "a first run beats somebody";
-    EXPECT_EQ(placeOn("spring", 1000000).first, 0);
-    placeOn("spring", 5000);
+    EXPECT_EQ(PlaceOn("spring", 1000000).first, 0);
+    PlaceOn("spring", 5000);
 
-    boot();
-    EXPECT_EQ(placeOn("spring"), afterOneRun);
-    EXPECT_EQ(placeOn("summer").first, -1);
+    Start();
+    EXPECT_EQ(PlaceOn("spring"), afterOneRun);
+    EXPECT_EQ(PlaceOn("summer").first, -1);
     EXPECT_EQ(lastError, "");
-    EXPECT_EQ(placeOn("spring", 9000, "5hit"), afterOneRun);
+    EXPECT_EQ(PlaceOn("spring", 9000, "5hit"), afterOneRun);
     EXPECT_EQ(lastError, "ERROR_DISPLAY_NAME_PROHIBITED");
+}
 
-    // Rivals play on while the season lasts.
+TEST_F(MadeUpLeaderboardTest, RivalsPlayOnWhileTheSeasonLasts) {
+    Start();
+    const Place onAnOldOne = PlaceOn("spring", 5000);
     LocalBackend::LiveEvent = "ancient_games";
+    constexpr const char* k_current = "ancient_games_1";
     constexpr double k_day = 86400;
-    std::vector<int> places{placeOn("ancient_games_1", 20000).first};
+    std::vector<int> places{PlaceOn(k_current, 20000).first};
     for (const double days : {1, 3, 3, 10}) {
         Engine::Time::SetWallClock(Engine::Time::Utc() + days * k_day);
-        places.push_back(placeOn("ancient_games_1").first);
+        places.push_back(PlaceOn(k_current).first);
     }
     EXPECT_LT(places[0], 20);
     EXPECT_LT(places[0], places[1]);
     EXPECT_LT(places[1], places[2]);
     EXPECT_LT(places[2], places[3]);
-    EXPECT_EQ(placeOn("spring"), afterOneRun) << "that one is over";
+    EXPECT_EQ(PlaceOn("spring"), onAnOldOne) << "that one is over";
     Engine::Time::SetWallClock(Engine::Time::Utc() + k_day);
-    EXPECT_EQ(placeOn("ancient_games_1").first, places.back()) << "the last place stays";
+    EXPECT_EQ(PlaceOn(k_current).first, places.back()) << "the last place stays";
 }
 
 TEST(MockLeaderboardRemoteAdapterTest, RanksThePlayerAmongTheOthers) {

@@ -145,7 +145,9 @@ TEST_F(CompetitionWeekTest, EachDayLeadsFurtherUp) {
         place = Place();
         std::cout << "  " << day << " | " << runs << " | " << minutes << " | " << points << " | " << place
                   << std::endl;
-        EXPECT_GT(place, day < SeasonWeek::k_wholeWeek - 2 ? 1 : 0) << "nobody is left to beat";
+        if (day < SeasonWeek::k_wholeWeek - 2) {
+            EXPECT_GT(place, 1) << "nobody is left to beat";
+        }
         Engine::Time::SetWallClock(SeasonWeek::k_someEvening + day * SeasonWeek::k_day);
     }
     if (SeasonWeek::Days() < SeasonWeek::k_wholeWeek) return;

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
@@ -186,8 +187,10 @@ TEST_P(PlayedLevelsTest, WhateverHasHappenedThereIsAWayOut) {
     }
 }
 
-TEST_P(PlayedLevelsTest, NoSingleDragWins) {
-    if (GetParam() == std::string("Start")) GTEST_SKIP() << "These show how it is done.";
+/// All but those of the first region, which show how it is done.
+using LaterLevelsTest = PlayedLevelsTest;
+
+TEST_P(LaterLevelsTest, NoSingleDragWins) {
     Start();
     for (const std::string& id : Levels(GetParam())) {
         Enter(id, 1);
@@ -218,9 +221,10 @@ TEST_F(PlayedLevelsTest, WhoOnlyMergesThreesMeetsWhatTheLevelIsAbout) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Regions, PlayedLevelsTest,
-                         testing::Values("Start", "Grasslands", "Outskirts", "Grove", "Isles", "Challenge",
-                                         "Meadow", "Secret"));
+constexpr std::array k_regions{"Start", "Grasslands", "Outskirts", "Grove",
+                               "Isles", "Challenge",  "Meadow",    "Secret"};
+INSTANTIATE_TEST_SUITE_P(Regions, PlayedLevelsTest, testing::ValuesIn(k_regions));
+INSTANTIATE_TEST_SUITE_P(Regions, LaterLevelsTest, testing::ValuesIn(k_regions.begin() + 1, k_regions.end()));
 
 TEST_F(PlayedLevelsTest, ADragonOfTheCampComesThroughTheGate) {
     Start();

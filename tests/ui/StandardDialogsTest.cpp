@@ -14,6 +14,7 @@
 #include "engine/widgets/TextEntry.h"
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/ui/CoveredTexts.h"
+#include "tests/ui/Languages.h"
 #include "tests/ui/Screens.h"
 #include "text/ScriptTerms.h"
 #include "text/Terms.h"
@@ -130,15 +131,12 @@ class StandardDialogsTest : public BoardObjectTest, public testing::WithParamInt
 
 }  // namespace
 
-constexpr const char* k_languages[] = {"en", "de", "fr", "es", "it", "pt-BR",
-                                       "nl", "tr", "ru", "ja", "ko", "zh-CN"};
-
 TEST_P(StandardDialogsTest, ReadsWellAtEachSizeAndInEachLanguage) {
     constexpr Vec2 k_narrowest{1024, 768};
     for (const Vec2 size : {Vec2{1280, 720}, Vec2{2400, 1080}, k_narrowest}) {
         Engine::Input::SetScreen(size, 160);
         for (const char* language : k_languages) {
-            if (!Terms::Knows(language)) continue;
+            ASSERT_TRUE(Terms::Knows(language));
             // What fits there in one language fits on a wider screen, too.
             if (size != k_narrowest && language != k_languages[0] && language != k_languages[1]) continue;
             SCOPED_TRACE(std::string(language) + ", " + std::to_string(static_cast<int>(size.x)) + " wide");

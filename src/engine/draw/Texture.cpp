@@ -94,7 +94,8 @@ const Image& Texture::Pixels() {
 
 const Image* Texture::ReadAhead() {
     if (m_image.pixels.empty()) {
-        std::optional<Image> image = ReadImage(m_path);
+        // SDL, which decodes the others, keeps something for each thread that asks it.
+        std::optional<Image> image = PixelFile::Read(m_path);
         if (!image) return nullptr;
         m_image = std::move(*image);
     }

@@ -45,7 +45,7 @@ class Texture {
 
     /// The pixels, decoded if need be; colours are multiplied by opacity.
     const Image& Pixels();
-    /// The same ahead of time, on any thread; null, without a report, when they can't be read.
+    /// The same ahead of time, on any thread; null for what the build didn't pack.
     const Image* ReadAhead();
     /// Frees them where they can be decoded again.
     void DropPixels();

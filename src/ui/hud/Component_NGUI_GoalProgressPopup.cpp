@@ -1,5 +1,8 @@
 #include "ui/hud/Component_NGUI_GoalProgressPopup.h"
 
+#include <algorithm>
+
+#include "engine/widgets/Widget.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 
@@ -18,6 +21,24 @@ void Component_NGUI_GoalProgressPopup::Show(const std::string& countText, bool i
     m_progressText->Object().SetActive(!isComplete);
     m_labelCount->SetText(countText + " ");
     if (auto* transition = Object().GetComponent<Component_NGUI_UITransition>()) transition->Show();
+}
+
+void Component_NGUI_GoalProgressPopup::OnEnable() {
+    auto row = std::ranges::find(s_rows, nullptr);
+    if (row == s_rows.end()) row = s_rows.insert(row, nullptr);
+    *row = this;
+    MoveDown(static_cast<float>(row - s_rows.begin()));
+}
+
+void Component_NGUI_GoalProgressPopup::OnDisable() {
+    const auto row = std::ranges::find(s_rows, this);
+    *row = nullptr;
+    MoveDown(-static_cast<float>(row - s_rows.begin()));
+}
+
+void Component_NGUI_GoalProgressPopup::MoveDown(float rows) {
+    const float height = Object().GetComponent<Engine::Widget>()->Height();
+    Object().SetLocalPosition(Object().LocalPosition() - Engine::Vec3{0, rows * height, 0});
 }
 
 }  // namespace Quorlan::Velmora

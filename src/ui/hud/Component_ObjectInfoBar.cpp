@@ -7,6 +7,7 @@
 #include "objects/DrawnObject.h"
 #include "objects/SoldThings.h"
 #include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
 #include "ui/books/Menu_ItemsDiscovered.h"
 #include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
@@ -88,7 +89,8 @@ void Component_ObjectInfoBar::ShowGround(bool isSmall) {
 
 void Component_ObjectInfoBar::ShowName(const MatchObjectDefinition& definition) {
     ShowGround(false);
-    ObjectName->SetText(definition.InfoPanelHeadlineText());
+    // No line begins with the dash.
+    ObjectName->SetText(TextFormat::Replaced(definition.InfoPanelHeadlineText(), " - ", "\u00a0- "));
     if (definition.Rarity) definition.Rarity->FormatRarityLabel(*ObjectName);
 }
 

@@ -159,13 +159,7 @@ void ShopRow::CompletePurchase() {
     switch (Buy(CameraManager::Instance()->ScreenToWorld(abovePanel.XY()).XY(), bought)) {
         case PurchaseResult::Bought:
             Sounds::Play(&AudioManager::SFX_BuyFromShop);
-            ShowBought(*bought);
-            if (auto* shop = Object().GetComponentAbove<Component_NGUI_UberShop>();
-                shop && IsBehindTheShop(*bought)) {
-                shop->ShowOnceClosed(*this, *bought);
-            }
-            CameraManager::Instance()->SetFollowTarget(bought, true);
-            CameraManager::Instance()->SetCameraCenterOffset(0, 0, panelHeight, 0);
+            LeadTo(*bought, panelHeight);
             SendFunnelEvent("success");
             break;
         case PurchaseResult::NotAffordable:
@@ -176,6 +170,14 @@ void ShopRow::CompletePurchase() {
             break;
     }
     UpdateInfo();
+}
+
+void ShopRow::LeadTo(DrawnObject& bought, int panelHeight) const {
+    ShowBought(bought);
+    auto* shop = Object().GetComponentAbove<Component_NGUI_UberShop>();
+    if (shop && IsBehindTheShop(bought)) shop->ShowOnceClosed(*this, bought);
+    CameraManager::Instance()->SetFollowTarget(&bought, true);
+    CameraManager::Instance()->SetCameraCenterOffset(0, 0, panelHeight, 0);
 }
 
 void ShopRow::ShowBought(const DrawnObject& bought) const {

@@ -22,7 +22,7 @@ class ShopRow : public Engine::Component {
 
     std::int32_t ShownCost() const { return CurrentCost; }
 
-    /// Tells where a thing lies that came while the shop stood before it.
+    /// Tells what has come, where it lies.
     virtual void ShowBought(const DrawnObject& bought) const;
 
   protected:
@@ -59,6 +59,7 @@ class ShopRow : public Engine::Component {
     void Unlock();
     void TryConfirmPurchase();
     void CompletePurchase();
+    void LeadTo(DrawnObject& bought, int panelHeight) const;
     void OfferGems();
     void SendFunnelEvent(const char* eventType) const;
 

@@ -43,6 +43,11 @@ Rect Moved(const Rect& rect, Vec2 way) {
 /// So that rounding doesn't make neighbours overlap.
 constexpr float k_gap = 0.001f;
 
+bool LiesIn(const Rect& thing, const Rect& view) {
+    return thing.x >= view.x - k_gap && thing.y >= view.y - k_gap && thing.Right() <= view.Right() + k_gap &&
+           thing.Top() <= view.Top() + k_gap;
+}
+
 /// Where a thing is clear of all these areas if it moves to the right. They are sorted by their left sides:
 /// then none that it has passed can lie in its way again.
 float RightOf(Rect thing, const std::vector<Rect>& fromTheLeft) {
@@ -78,7 +83,8 @@ std::vector<Rect> FreeView::TakenFromWords() {
 }
 
 Vec2 FreeView::WayToClearPlace(const Rect& home, const std::vector<Rect>& covered) {
-    const Vec2 wayIntoView = home.WayInto(FreeArea());
+    const Rect view = FreeArea();
+    const Vec2 wayIntoView = home.WayInto(view);
     const Rect inView = Moved(home, wayIntoView);
     if (std::ranges::none_of(covered, [&](const Rect& area) { return area.Overlaps(inView); }))
         return wayIntoView;
@@ -93,11 +99,6 @@ Vec2 FreeView::WayToClearPlace(const Rect& home, const std::vector<Rect>& covere
         upward.insert(upward.end(), {area.y - home.Top() - k_gap, area.Top() - home.y + k_gap});
     std::ranges::sort(upward, {}, [](float y) { return std::abs(y); });
 
-    const Rect view = FreeArea();
-    const auto isInView = [&](const Rect& place) {
-        return place.x >= view.x - k_gap && place.y >= view.y - k_gap &&
-               place.Right() <= view.Right() + k_gap && place.Top() <= view.Top() + k_gap;
-    };
     Vec2 nearest = wayIntoView;
     float shortest = view.width + view.height;
     for (const float y : upward) {
@@ -106,7 +107,7 @@ Vec2 FreeView::WayToClearPlace(const Rect& home, const std::vector<Rect>& covere
         for (const float x : {RightOf(row, fromTheLeft), LeftOf(row, fromTheRight)}) {
             const Vec2 way{x - home.x, y};
             const float length = Engine::Distance(way, {});
-            if (length >= shortest || !isInView(Moved(home, way))) continue;
+            if (length >= shortest || !LiesIn(Moved(home, way), view)) continue;
             nearest = way;
             shortest = length;
         }

@@ -90,6 +90,20 @@ TEST_F(HudTest, AGoalOfTheCampIsCelebratedOneAfterTheOther) {
     EXPECT_TRUE(IsShown("Star Tally", "Rays"));
 }
 
+TEST_F(HudTest, GoalsThatComeOnAtOnceTellItBelowEachOther) {
+    Start(k_camp);
+    for (const auto& goal : GoalManager::StarGoals()) goal->SetSatisfactionCount(goal->TimesToComplete);
+    RunSeconds(1.6f);
+    float lowest = 1000;
+    for (const char* star : {"Goal 1", "Goal 2", "Goal 3"}) {
+        const auto* popup =
+            Engine::World::FindObject(star)->FindByPath("Progress")->GetComponent<Engine::Widget>();
+        ASSERT_TRUE(popup->Object().IsActive());
+        EXPECT_LT(popup->WorldBounds().Max().y, lowest + 0.001f) << star;
+        lowest = popup->WorldBounds().Min().y;
+    }
+}
+
 TEST_F(HudTest, AfterTheWinAGoalOnlyGivesItsReward) {
     Start(k_levelID);
     const std::size_t before = Rewards();

@@ -11,6 +11,7 @@
 #include "save/SaveData_Tutorial.h"
 #include "tests/foundation/GameTest.h"
 #include "tests/start/WholeGameTest.h"
+#include "tests/ui/Languages.h"
 #include "text/LanguageManager.h"
 #include "ui/tips/QLCinematicController.h"
 #include "ui/toolkit/UIPanelManager.h"
@@ -234,8 +235,7 @@ TEST_F(TomeTipTest, ATipWithoutWordsIsReadOnceItsCinematicEnds) {
 TEST_F(TomeTipTest, EachPageHasRoomInEachLanguage) {
     Start(k_levelID);
     constexpr float k_leastLetters = 40;
-    for (const char* language :
-         {"en", "de", "fr", "es", "it", "pt-BR", "nl", "tr", "ru", "ja", "ko", "zh-CN"}) {
+    for (const char* language : k_languages) {
         SCOPED_TRACE(language);
         LanguageManager::CurrentLangaugeCode(language);
         for (auto& [id, tip] : TomeTip::Tips) {
