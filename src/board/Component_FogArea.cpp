@@ -133,11 +133,12 @@ void Component_FogArea::GoalComplete() {
 }
 
 void Component_FogArea::Tapped() {
-    if (IsKeyed()) return;
+    // A second tap would only delay what the first has begun.
+    if (IsKeyed() || m_inCompletionPhase) return;
     if (IsPremium()) {
         TappedPremium();
     } else if (m_fogGoal->m_completed) {
-        if (!m_inCompletionPhase) Unfog();
+        Unfog();
     } else if (auto* panel = InterfaceParts::Find<Component_FogGoalPanel>()) {
         panel->TryShow(*this);
     }

@@ -20,7 +20,8 @@ struct PremiumLand {
     const PremiumCurrencyPackDefinition* (*pack)();
     /// A sprite.
     const char* preview;
-    std::int32_t cells;
+    /// That lie there, by the camp's maps.
+    std::int32_t gems;
     /// Null once it is gone.
     Component_FogArea* (FogMap::*fogArea)() const;
 

@@ -3,6 +3,9 @@
 #include <cstdlib>
 #include <iomanip>
 #include <iostream>
+#include <iterator>
+#include <map>
+#include <set>
 
 #include "board/Board.h"
 #include "board/FogMap.h"
@@ -13,14 +16,17 @@
 #include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "foundation/Globals.h"
+#include "levels/Goal.h"
+#include "levels/GoalManager.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
-#include "levels/LevelEntry.h"
+#include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
 #include "tests/levels/CampPlayer.h"
 #include "tests/levels/JourneyTest.h"
+#include "tests/levels/LevelChoice.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
 
 namespace Quorlan::Velmora {
@@ -39,11 +45,15 @@ struct Evening {
     int campMoves = 0;
     double campSeconds = 0;
     int landOpened = 0;
-    int newKinds = 0;
+    int goalsMet = 0;
+    /// That he had never seen.
+    std::vector<std::string> newKinds;
     std::int32_t earned = 0;
     std::int32_t spent = 0;
     std::int32_t gems = 0;
     std::int32_t dragonPower = 0;
+    /// All that he has, from levels and camp.
+    int stars = 0;
 
     int QuietMinutes() const {
         return static_cast<int>(
@@ -65,15 +75,16 @@ struct Evening {
 };
 
 constexpr const char* k_heads =
-    "evening | won | lost | moves/min in camp | quiet min | longest | land | power | new kinds | earned | "
-    "spent | gems";
+    "evening | won | lost | moves/min in camp | quiet min | longest | land | goals | power | stars | "
+    "new kinds | earned | spent | gems";
 
 std::ostream& operator<<(std::ostream& out, const Evening& evening) {
     return out << std::setw(3) << evening.levelsWon << " | " << std::setw(4) << evening.levelsLost << " | "
                << std::setw(17) << std::fixed << std::setprecision(1) << evening.CampMovesAMinute() << " | "
                << std::setw(9) << evening.QuietMinutes() << " | " << std::setw(7) << evening.LongestQuiet()
-               << " | " << std::setw(4) << evening.landOpened << " | " << std::setw(5) << evening.dragonPower
-               << " | " << std::setw(9) << evening.newKinds << " | " << std::setw(6) << evening.earned
+               << " | " << std::setw(4) << evening.landOpened << " | " << std::setw(5) << evening.goalsMet
+               << " | " << std::setw(5) << evening.dragonPower << " | " << std::setw(5) << evening.stars
+               << " | " << std::setw(9) << evening.newKinds.size() << " | " << std::setw(6) << evening.earned
                << " | " << std::setw(5) << evening.spent << " | " << std::setw(4) << evening.gems;
 }
 
@@ -85,37 +96,82 @@ class EveningsTest : public JourneyTest {
 
     Evening Play(CampStyle style, float minutes) {
         now = {};
+        hasPlayedAll = false;
         now.moves.resize(static_cast<std::size_t>(minutes));
         begin = Engine::Time::Utc();
         end = begin + minutes * 60;
         coins = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
-        const int known = KnownKinds();
+        const std::set<std::string> known = KnownKinds();
+        const int met = GoalsMet();
         CampPlayer player(style);
         while (Engine::Time::Utc() < end && !HasFatalFailure()) {
             if (Game::InAHomeArea()) {
                 LookAfterTheCamp(player, style);
             } else if (!Game::InWorld()) {
                 PlayLevel(style);
-            } else if (LevelData* level = NextLevel();
-                       level && (!IsOpen(Globals::k_homeLevelID) || wantsLevel)) {
+            } else if (LevelData* level =
+                           IsOpen(Globals::k_homeLevelID) && !wantsLevel ? nullptr : choice.Next()) {
                 wantsLevel = false;
                 Enter(level->LevelID);
             } else {
+                hasPlayedAll = wantsLevel && Currencies::CanAfford(CurrencyID::Energy, k_energyForALevel);
                 Enter(Globals::k_homeLevelID);
             }
         }
-        now.newKinds = KnownKinds() - known;
+        std::ranges::set_difference(KnownKinds(), known, std::back_inserter(now.newKinds));
+        now.goalsMet = GoalsMet() - met;
         now.gems = Currencies::GetCurrencyAmount(CurrencyID::Premium);
         now.dragonPower = Monster::TryGetCampDragonPower();
+        now.stars = LevelDataManager::TotalStarsEarned();
         SaveSet::SaveNow();
         return now;
     }
 
-    static int KnownKinds() {
-        return static_cast<int>(
-            std::ranges::count_if(MatchObjectDefinition::Definitions, [](const auto& entry) {
-                return entry.second->m_discoveryState != DiscoveryItemStateID::Undiscovered;
-            }));
+    /// By name.
+    static std::set<std::string> KnownKinds() {
+        std::set<std::string> names;
+        for (const auto& [prefab, kind] : MatchObjectDefinition::Definitions) {
+            if (kind->m_discoveryState != DiscoveryItemStateID::Undiscovered) names.insert(kind->Name());
+        }
+        return names;
+    }
+
+    static const LevelData& Camp() { return *LevelDataManager::GetLevelData(Globals::k_homeLevelID); }
+    static int GoalsMet() {
+        // Who is somewhere else has them only in his save.
+        GoalManager::InitActiveGoalsWithSaveFileData(Globals::k_homeLevelID);
+        return Camp().GoalsCompleteInAllChains();
+    }
+    /// As the camp shows them, with how far each has come.
+    static std::vector<std::string> OpenGoals() {
+        std::vector<std::string> goals;
+        for (const Goal* goal : Camp().ActiveStarGoals) {
+            if (!goal->m_completed) goals.push_back(goal->Text() + ": " + goal->CountLabelText());
+        }
+        return goals;
+    }
+
+    static void Tell(const char* subject, const std::vector<std::string>& things) {
+        std::cout << subject << ":";
+        for (const std::string& thing : things) std::cout << " " << thing << ";";
+        std::cout << std::endl;
+    }
+
+    /// What there is most of in the camp, to see what takes it over.
+    static std::vector<std::string> MostCommonThings() {
+        if (!Game::InAHomeArea()) return {};
+        std::map<std::string, int> counts;
+        for (const DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+            if (thing->Definition->RequiresCellPlacement) ++counts[thing->Definition->Name()];
+        }
+        std::vector<std::pair<int, std::string>> kinds;
+        for (const auto& [name, count] : counts) kinds.emplace_back(count, name);
+        std::ranges::sort(kinds, std::greater());
+        constexpr std::size_t k_some = 5;
+        kinds.resize(std::min(kinds.size(), k_some));
+        std::vector<std::string> texts;
+        for (const auto& [count, name] : kinds) texts.push_back(name + ": " + std::to_string(count));
+        return texts;
     }
 
     /// As one who has just won the level that opens it.
@@ -130,33 +186,31 @@ class EveningsTest : public JourneyTest {
         Start();
     }
 
-    static void Judge(const Evening& evening, int number) {
+    void Judge(const Evening& evening, int number) {
         const auto expect = [number](bool isGood, const std::string& shortcoming) {
             if (!isGood) std::cout << "falls short on evening " << number << ": " << shortcoming << std::endl;
             EXPECT_TRUE(isGood) << shortcoming;
         };
         constexpr int k_longestQuiet = 10;
         expect(evening.LongestQuiet() <= k_longestQuiet, "nearly nothing to do for too long");
-        expect(evening.newKinds > 0, "nothing new is met");
+        expect(!evening.newKinds.empty() || evening.landOpened + evening.goalsMet > 0, "nothing new is met");
+        constexpr int k_longEnough = 3;
+        withoutGoal = evening.goalsMet > 0 ? 0 : withoutGoal + 1;
+        expect(withoutGoal < k_longEnough,
+               "no goal was in reach for " + std::to_string(withoutGoal) + " evenings");
+        expect(!OpenGoals().empty(), "the camp has nothing left to ask for");
         expect(evening.spent * 2 >= evening.earned,
                "coins pile up: things are too dear, or not worth having");
     }
 
   private:
-    /// The first that isn't won; null when there is no energy for it.
-    static LevelData* NextLevel() {
-        for (const auto& [id, level] : LevelDataManager::LevelData) {
-            if (!level->HasWinCondition() || level->IsChallenge || level->IsSecret || level->IsTest) continue;
-            if (level->EverCompleted()) continue;
-            return Currencies::CanAfford(CurrencyID::Energy, LevelEntry::GetEntryCost(*level)) ? level.get()
-                                                                                               : nullptr;
-        }
-        return nullptr;
-    }
+    static constexpr std::int32_t k_energyForALevel = 2;
 
     void PlayLevel(CampStyle style) {
         if (Game::CurrentLevel->Data().IsChallenge) {
-            if (auto* intro = InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()) intro->StartLevel();
+            InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()->StartLevel();
+            constexpr int k_countdown = 60 * 4;
+            Run(k_countdown);
         }
         SkipTip();
         const double from = Engine::Time::Utc();
@@ -173,6 +227,7 @@ class EveningsTest : public JourneyTest {
             Count(from + second, static_cast<float>(result.moves / seconds));
         ++(result.isWon ? now.levelsWon : now.levelsLost);
         if (!result.isWon) {
+            choice.WasLost(level.LevelID);
             std::cout << "not won: " << level.LevelID << ", after " << std::lround(result.seconds)
                       << " seconds" << std::endl;
         }
@@ -208,7 +263,8 @@ class EveningsTest : public JourneyTest {
             }
             const bool isBored = lastMove + patience < Engine::Time::Utc();
             const bool longsForMore = came + k_longestVisit < Engine::Time::Utc();
-            if ((isBored || longsForMore) && NextLevel()) {
+            const bool mayGo = !hasPlayedAll && Currencies::CanAfford(CurrencyID::Energy, k_energyForALevel);
+            if ((isBored || longsForMore) && mayGo) {
                 wantsLevel = true;
                 Game::Instance->Request_LoadWorldMap();
                 while (!Game::InWorld()) Run(1);
@@ -232,7 +288,12 @@ class EveningsTest : public JourneyTest {
     double begin = 0;
     double end = 0;
     std::int32_t coins = 0;
+    LevelChoice choice;
+    /// So many evenings in a row.
+    int withoutGoal = 0;
     bool wantsLevel = false;
+    /// With all their stars.
+    bool hasPlayedAll = false;
 };
 
 /// tools/simulate_evenings lets it play whole evenings, by each kind of player.
@@ -245,7 +306,8 @@ TEST_F(EveningsTest, EachHasEnoughToDo) {
                             : player == "haste" ? CampStyle::Impatient
                                                 : CampStyle::NoPlan;
     Engine::Time::SetWallClock(k_someEvening);
-    Engine::Random::Seed(1);
+    const char* seed = std::getenv("SEED");
+    Engine::Random::Seed(seed ? std::strtoull(seed, nullptr, 10) : 1);
     if (asked) {
         Start();
     } else {
@@ -258,6 +320,9 @@ TEST_F(EveningsTest, EachHasEnoughToDo) {
         std::cout << std::setw(7) << evening << " | " << result << "\nminutes:";
         for (const float moves : result.moves) std::cout << " " << std::lround(moves);
         std::cout << std::endl;
+        Tell("new", result.newKinds);
+        Tell("most", MostCommonThings());
+        Tell("open goals", OpenGoals());
         Judge(result, evening);
         constexpr double k_untilTomorrow = 22.5 * 3600;
         Engine::Time::SetWallClock(Engine::Time::Utc() + k_untilTomorrow);

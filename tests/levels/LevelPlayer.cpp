@@ -367,12 +367,13 @@ bool LevelPlayer::IsTooEarly(const DrawnObject& kind, const Merge& merge) const 
            LikeThings(kind).size() >= k_bonusMerge;
 }
 
-bool LevelPlayer::MergeSomething(std::size_t size) {
+bool LevelPlayer::MergeSomething(std::size_t size, Wants wants) {
     Merge best;
     // Who has only the win left to earn leaves all else alone, unless nothing else can be done.
     const bool hurries = LevelStars::AllAreIn();
     bool bestIsNeeded = false;
     for (const DrawnObject* kind : KindsThatMerge()) {
+        if (!wants(*kind->Definition)) continue;
         const bool isNeeded = !hurries || IsNeededForMerges(*kind->Definition);
         if (!isNeeded && (size == k_bonusMerge || bestIsNeeded)) continue;
         if (!kind->RequiresCellPlacement()) {

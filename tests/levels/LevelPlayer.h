@@ -49,8 +49,10 @@ class LevelPlayer {
     bool CatchWhatTheWindBrings();
     /// With a key, or where a goal has been met.
     bool OpenNewLand();
-    /// So many or more at once.
-    bool MergeSomething(std::size_t size);
+    /// So many or more at once, of the kinds that he wants.
+    using Wants = bool (*)(const MatchObjectDefinition& kind);
+    bool MergeSomething(
+        std::size_t size, Wants wants = [](const MatchObjectDefinition&) { return true; });
 
     /// Some thing on the board need only be put in the right place.
     static bool OneDragWins();

@@ -676,4 +676,9 @@
    <property name="prefab" value="Idol_Gromblin"/>
   </properties>
  </tile>
+ <tile id="135">
+  <properties>
+   <property name="prefab" value="Premium_2_Root"/>
+  </properties>
+ </tile>
 </tileset>

@@ -34,7 +34,7 @@ void Component_NGUI_PremiumLand::ShowForPremiumLandId(const std::string& premium
     PurchaseButton->SetEnabled(isGoalComplete);
     PremiumLandDescription->SetText(TextFormat::Fill(
         isGoalComplete ? Script::PremiumLand_Description() : Script::PremiumLand_Description_Locked(),
-        {std::to_string(land->cells)}));
+        {std::to_string(land->gems)}));
     FireBaseManager::onEventByEventIDByLabel("add_land_click", "landName_goalcomplete",
                                              premiumLandId + (isGoalComplete ? "_true" : "_false"));
     m_transitioner->Show();
