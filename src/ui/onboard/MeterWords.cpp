@@ -8,25 +8,17 @@
 
 namespace Quorlan::Velmora {
 
-namespace {
-
-Engine::Rect AreaOf(const MeterWords& words) {
-    const auto* widget = words.Object().GetComponent<Engine::Widget>();
-    return widget ? widget->WorldBounds().Front() : Engine::Rect{};
-}
-
-}  // namespace
-
 void MeterWords::OnLateUpdate() {
-    const Engine::Rect area = AreaOf(*this);
-    const auto self = std::ranges::find(s_live, this);
-    const bool isInOthers = std::any_of(s_live.begin(), self, [&area](const MeterWords* older) {
-        return older->m_isShown && AreaOf(*older).Overlaps(area);
-    });
-    const auto covers = [&area](const Engine::Rect& cover) { return cover.Overlaps(area); };
+    auto* widget = Object().GetComponent<Engine::Widget>();
+    if (!widget) return;
+    m_area = widget->WorldBounds().Front();
+    const auto isInWay = [this](const Engine::Rect& other) { return other.Overlaps(m_area); };
+    const bool isInOthers =
+        std::any_of(s_live.begin(), std::ranges::find(s_live, this),
+                    [&](const MeterWords* older) { return older->m_isShown && isInWay(older->m_area); });
     m_isShown =
-        !isInOthers && !FloatingText::IsAnyIn(area) && std::ranges::none_of(FreeView::Covered(), covers);
-    if (auto* widget = Object().GetComponent<Engine::Widget>()) widget->SetAlpha(m_isShown ? 1 : 0);
+        !isInOthers && !FloatingText::IsAnyIn(m_area) && std::ranges::none_of(FreeView::Covered(), isInWay);
+    widget->SetAlpha(m_isShown ? 1 : 0);
 }
 
 }  // namespace Quorlan::Velmora

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/core/Vectors.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Quorlan::Velmora {
@@ -21,6 +22,8 @@ class MeterWords : public Engine::Component {
     static inline std::vector<const MeterWords*> s_live;
 
     bool m_isShown = true;
+    /// As of its last frame: the younger ask for it.
+    Engine::Rect m_area;
 };
 
 }  // namespace Quorlan::Velmora
