@@ -196,9 +196,8 @@ void UpdateTouch(const Touch& touch) {
 }
 
 void UpdateHover() {
-    const bool isHeld = std::any_of(s_state.presses.begin(), s_state.presses.end(),
-                                    [](const Press& press) { return !press.isOver; });
-    if (isHeld) return;
+    // What a press has brought up below the mouse isn't hovered before that press was let go of everywhere.
+    if (!s_state.presses.empty()) return;
     const Widget* widget = IsMouseScheme() ? WidgetAt(Input::PointerPosition()) : nullptr;
     const Handle<SceneObject> now = widget ? &widget->Object() : nullptr;
     if (now == s_state.hovered) return;

@@ -90,6 +90,17 @@ TEST_F(TouchTest, OnlyAMouseHovers) {
     EXPECT_FALSE(InterfaceInput::IsMouseScheme());
 }
 
+TEST_F(TouchTest, AMousePressOnTheBoardEndsThere) {
+    Build(k_twoButtons);
+    Input::Press(Input::k_mouseTouch, Pixel({600, 600}));
+    Frame();
+    Input::Release(Input::k_mouseTouch, Pixel({0, 0}));
+    Frame();
+    EXPECT_FALSE(InterfaceInput::HoveredObject()) << "the board must see the mouse let go";
+    Frame();
+    EXPECT_TRUE(InterfaceInput::HoveredObject());
+}
+
 TEST_F(TouchTest, WidgetsInTheWorldAreTouchedThroughTheirOwnCamera) {
     World::FindObject("Camera")->GetComponent<Camera>()->SetCullingMask(1u << 5);
     root->SetLayerOnAll(5);
