@@ -231,10 +231,6 @@ void Board::PlaceCamera() const {
     } else if (!m_cameraLocationFoundInMapFile) {
         camera.CenterAt(CenterX(), CenterY());
     }
-    // A narrower window sees as much from side to side.
-    constexpr float k_4x3 = 4 / 3.0f;
-    const float aspect = camera.Camera()->Aspect();
-    if (aspect < k_4x3) camera.SetZoom(camera.Zoom() * k_4x3 / aspect);
 }
 
 void Board::SetCellDirectionalLinks(int x, int y) {

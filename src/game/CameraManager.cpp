@@ -67,6 +67,10 @@ float CameraManager::Zoom() const {
     return m_camera ? m_camera->Size() : StartingZoom;
 }
 
+float CameraManager::ZoomCounteractionScale() const {
+    return m_camera ? m_camera->HalfHeight() / StartingZoom : 1;
+}
+
 void CameraManager::SetZoom(float size) {
     if (m_camera) m_camera->SetSize(size);
 }
@@ -249,7 +253,9 @@ void CameraManager::Update_PreDragBuffer() {
 }
 
 void CameraManager::Update_Drag() {
-    DisplaceCamera(-InputManager::MouseFingerFrameDisplacementWorldSpace());
+    DisplaceCamera(InputManager::NGUI_HasPriority()
+                       ? Vec3(std::exchange(m_stepOfInterface, {}))
+                       : -InputManager::MouseFingerFrameDisplacementWorldSpace());
     if (!InputManager::IsDown(KeyInputID::MainAction)) StartCoasting();
 }
 
@@ -316,16 +322,27 @@ void CameraManager::EndGlide() {
 
 // --- the player's finger ---
 
+void CameraManager::DragBy(Vec2 step) {
+    if (isLocked || State == CameraStateID::GlideToPosition) return;
+    if (State != CameraStateID::Drag) BeginDrag(CameraStateID::Drag);
+    m_stepOfInterface = m_stepOfInterface + step;
+}
+
+void CameraManager::BeginDrag(CameraStateID state) {
+    State = state;
+    m_target = nullptr;
+    m_centerOffset = {};
+    m_stepOfInterface = {};
+    m_dragDisplacementHistory.clear();
+}
+
 bool CameraManager::CheckForDrag() {
     if (InputManager::NGUI_HasPriority() || !InputManager::InputJustPressed(KeyInputID::MainAction)) {
         return false;
     }
     if (PressBelongsToObjectMover()) return false;
-    State = CameraStateID::PreDragBuffer;
-    m_target = nullptr;
-    m_centerOffset = {};
+    BeginDrag(CameraStateID::PreDragBuffer);
     m_initialDragTapLocation_Screen = InputManager::MouseFingerPosition();
-    m_dragDisplacementHistory.clear();
     return true;
 }
 

@@ -68,11 +68,11 @@ class CameraManager : public Singleton<CameraManager> {
     float X() const { return Position().x; }
     float Y() const { return Position().y; }
     float Z() const { return Position().z; }
-    /// Half the height of the view, in world units.
+    /// The size of its camera.
     float Zoom() const;
     void SetZoom(float size);
     /// By this factor a thing must grow to keep its size on the screen.
-    float ZoomCounteractionScale() const { return Zoom() / StartingZoom; }
+    float ZoomCounteractionScale() const;
 
     // --- the screen in the world ---
     Engine::Vec3 ScreenToWorld(Engine::Vec2 pixels) const;
@@ -98,6 +98,8 @@ class CameraManager : public Singleton<CameraManager> {
     void SetFollowTarget(DrawnObject* target, bool useGlide);
     void ClearFollowTarget();
 
+    /// For a finger that the interface holds, in each frame in which it moves.
+    void DragBy(Engine::Vec2 step);
     bool CameraBeingDragged() const { return State == CameraStateID::Drag; }
     bool CameraInPreDragBuffer() const { return State == CameraStateID::PreDragBuffer; }
 
@@ -137,6 +139,7 @@ class CameraManager : public Singleton<CameraManager> {
     void StayInBounds();
     void AddShake();
 
+    void BeginDrag(CameraStateID state);
     /// True when the press that just began may become a drag of the camera.
     bool CheckForDrag();
     static bool PressBelongsToObjectMover();
@@ -163,6 +166,8 @@ class CameraManager : public Singleton<CameraManager> {
     Engine::Vec2 m_centerOffset;
 
     Engine::Vec2 m_initialDragTapLocation_Screen;
+    /// By which the interface moves the view in this frame.
+    Engine::Vec2 m_stepOfInterface;
     /// The last steps, oldest first.
     std::deque<Engine::Vec3> m_dragDisplacementHistory;
     Timer m_residualDragTimer;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "analytics/FireBaseManager.h"
 #include "analytics/LevelUtils.h"
 #include "analytics/Track.h"
@@ -35,8 +37,10 @@ void PrepareCameraForLevel() {
     CameraManager* camera = CameraManager::Instance();
     if (!camera) return;
     camera->zoomMin = CameraManager::k_zoomNarrowest_InLevel;
-    camera->zoomMax = Game::InAnEventArea_Type2_ScorePuzzle() ? CameraManager::k_zoomWidest_InPuzzleEvent
-                                                              : CameraManager::k_zoomWidest_InLevel;
+    const float widest = Game::InAnEventArea_Type2_ScorePuzzle() ? CameraManager::k_zoomWidest_InPuzzleEvent
+                                                                 : CameraManager::k_zoomWidest_InLevel;
+    // Some begin a little wider.
+    camera->zoomMax = std::max(widest, camera->Zoom());
     camera->LockedToHorizontal = false;
     camera->isLocked = Game::ScrollLockActive();
     camera->residualDragTime = CameraManager::k_residualDragTime_Level;

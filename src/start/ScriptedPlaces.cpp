@@ -96,7 +96,8 @@ void BringIntoView(const Engine::Camera& camera, const std::vector<Spot>& spots)
         high = {std::max(high.x, spot.touch.x), std::max(high.y, spot.touch.y)};
     }
     constexpr float k_air = 1.5f;
-    const float needed = std::max((high.y - low.y) / 2, (high.x - low.x) / 2 / camera.Aspect()) * k_air;
+    const float halfHeight = std::max((high.y - low.y) / 2, (high.x - low.x) / 2 / camera.Aspect()) * k_air;
+    const float needed = halfHeight * camera.Size() / camera.HalfHeight();
     if (needed > manager->Zoom()) manager->SetZoom(std::min(needed, manager->zoomMax));
     const Vec3 lowest = manager->bounds.Min();
     const Vec3 highest = manager->bounds.Max();

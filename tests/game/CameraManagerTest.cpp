@@ -55,6 +55,20 @@ TEST_F(CameraManagerTest, FollowsAFingerThatMeansItAndCoasts) {
     EXPECT_EQ(camera.Position2D(), place);
 }
 
+TEST_F(CameraManagerTest, ANarrowerWindowSeesAsMuchFromSideToSide) {
+    Engine::Templates::LoadText(R"({"Wide": {"components": {"Camera": {"size": 3, "narrowest": 1.5}}}})",
+                                "w");
+    const auto& eye = *Engine::Templates::Create("Wide")->GetComponent<Engine::Camera>();
+    for (const Vec2 window : {Vec2{900, 600}, Vec2{600, 600}, Vec2{600, 1200}}) {
+        Engine::Input::SetScreen(window, 160);
+        EXPECT_NEAR(eye.WorldRect().width, 9, 1e-4f) << window.x << " x " << window.y;
+        EXPECT_NEAR(eye.WorldRect().height, 9 * window.y / window.x, 1e-4f);
+    }
+    Engine::Input::SetScreen({1800, 600}, 160);
+    EXPECT_NEAR(eye.WorldRect().height, 6, 1e-4f);
+    EXPECT_EQ(eye.Size(), 3) << "what is saved fits every window";
+}
+
 TEST_F(CameraManagerTest, ZoomsWithinItsLimits) {
     Engine::Input::Scroll(1);
     finger.Frames();

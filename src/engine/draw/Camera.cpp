@@ -13,16 +13,11 @@ namespace {
 
 std::vector<Camera*> s_liveCameras;
 
-bool Overlaps(const Bounds& bounds, const Rect& view) {
-    const Vec3 low = bounds.Min();
-    const Vec3 high = bounds.Max();
-    return low.x < view.Right() && high.x > view.x && low.y < view.Top() && high.y > view.y;
-}
-
 }  // namespace
 
 void Camera::Describe(TypeDescriber<Camera>& type) {
     type.Field("size", &Camera::m_size);
+    type.Field("narrowest", &Camera::m_narrowest);
     type.Field("depth", &Camera::m_depth);
     type.Field("background", &Camera::m_background);
     type.Field("viewport", &Camera::m_viewport);
@@ -67,10 +62,15 @@ float Camera::Aspect() const {
     return pixels.height > 0 ? pixels.width / pixels.height : 1;
 }
 
+float Camera::HalfHeight() const {
+    return m_size * std::max(m_narrowest / Aspect(), 1.0f);
+}
+
 Rect Camera::WorldRect() const {
     const Vec3 center = Object().Position();
-    const float halfWidth = m_size * Aspect();
-    return {center.x - halfWidth, center.y - m_size, 2 * halfWidth, 2 * m_size};
+    const float halfHeight = HalfHeight();
+    const float halfWidth = halfHeight * Aspect();
+    return {center.x - halfWidth, center.y - halfHeight, 2 * halfWidth, 2 * halfHeight};
 }
 
 Vec3 Camera::WorldToScreen(Vec3 point) const {
@@ -91,9 +91,9 @@ void Camera::Collect(DrawList& list) const {
     const Rect view = WorldRect();
     list.Begin(view);
     for (Renderer* renderer : Renderer::Live()) {
-        if (!Sees(renderer->Object().Layer()) || !Overlaps(renderer->WorldBounds(), view)) continue;
+        if (!Sees(renderer->Object().Layer()) || !renderer->WorldBounds().Front().Overlaps(view)) continue;
         const Veil veil = renderer->VeilOver();
-        if (veil.alpha <= 0 || (veil.clip && !Overlaps(renderer->WorldBounds(), *veil.clip))) continue;
+        if (veil.alpha <= 0 || (veil.clip && !renderer->WorldBounds().Front().Overlaps(*veil.clip))) continue;
         list.BeginObject(renderer->Object());
         list.SetVeil(veil);
         renderer->Submit(list);

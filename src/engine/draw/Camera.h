@@ -22,9 +22,11 @@ class Camera : public Component {
     /// All live ones, in drawing order.
     static const std::vector<Camera*>& Live();
 
-    /// Half the height of what it sees, in world units.
+    /// Half the height of what it sees, in world units. A window narrower than its narrowest sees as much
+    /// from side to side, and so is higher.
     float Size() const { return m_size; }
     void SetSize(float size) { m_size = size; }
+    float HalfHeight() const;
     /// Width of the view over its height.
     float Aspect() const;
     /// The part of the screen it fills, in pixels from the bottom left.
@@ -57,6 +59,8 @@ class Camera : public Component {
     void SetLayers(const std::vector<int>& layers);
 
     float m_size = 5;
+    /// Width over height; 0 if all windows see the same height.
+    float m_narrowest = 0;
     int m_depth = 0;
     unsigned m_cullingMask = ~0u;
     Color m_background{0, 0, 0, 0};

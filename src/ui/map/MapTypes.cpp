@@ -6,6 +6,7 @@
 #include "ui/map/Component_NGUI_ModalRateApp.h"
 #include "ui/map/Component_NGUI_ToUnlockCamp.h"
 #include "ui/map/GameObjectTouchScale.h"
+#include "ui/map/MapDragHandle.h"
 #include "ui/map/Modal_MysticCloudLock.h"
 #include "ui/map/RateButton.h"
 #include "ui/map/WorldMapLocation.h"
@@ -28,6 +29,7 @@ void RegisterMapTypes() {
     ComponentType::Register<Component_NGUI_ModalRateApp>("Component_NGUI_ModalRateApp");
     ComponentType::Register<Component_NGUI_ToUnlockCamp>("Component_NGUI_ToUnlockCamp");
     ComponentType::Register<GameObjectTouchScale>("GameObjectTouchScale");
+    ComponentType::Register<MapDragHandle>("MapDragHandle");
     ComponentType::Register<Modal_MysticCloudLock>("Modal_MysticCloudLock");
     ComponentType::Register<RateButton>("RateButton");
     ComponentType::Register<WorldMapLocation>("WorldMapLocation");

@@ -97,7 +97,8 @@ void NGUI_TomeTipDialog::LeaveInView(const MatchObjectDefinition* kind) {
         return std::ranges::count_if(*things, [&](const DrawnObject* thing) {
             constexpr float k_reach = 270;
             const Engine::Vec2 center = thing->DrawnCenter().XY();
-            const float height = (center.y - camera->Y()) / camera->Zoom() * halfScreen;
+            const float height =
+                (center.y - camera->Y()) / camera->ScreenSizeInWorldCoords().y * 2 * halfScreen;
             return !thing->Dead() && camera->Shows(center) && std::abs(height - place) < k_reach;
         });
     };

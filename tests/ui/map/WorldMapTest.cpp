@@ -117,6 +117,24 @@ TEST_F(WorldMapTest, APlaceOpensByAnyOfItsParents) {
     EXPECT_TRUE(WorldMapManager::Instance()->HasCompletedLevelPath());
 }
 
+TEST_F(WorldMapTest, TheMapMovesThoughADragBeginsOnALevel) {
+    const auto place = Engine::InterfaceInput::FindTapPlace(k_first);
+    ASSERT_EQ(place.problem, "");
+    const CameraManager& camera = *CameraManager::Instance();
+    const float under = camera.ScreenToWorld(place.position).x;
+    Engine::Input::Press(1, place.position);
+    Run(1);
+    const Engine::Vec2 end = place.position - Engine::Vec2{200, 0};
+    for (const float part : {0.5f, 1.0f}) {
+        Engine::Input::Move(1, Engine::Lerp(place.position, end, part));
+        Run(1);
+    }
+    EXPECT_NEAR(camera.ScreenToWorld(end).x, under, 0.01f) << "the land stays below the finger";
+    Engine::Input::Release(1, end);
+    Run(2);
+    EXPECT_FALSE(PanelShows(k_first));
+}
+
 TEST_F(WorldMapTest, ASecondTapSoonAfterTheFirstEnters) {
     WorldMapManager& map = *WorldMapManager::Instance();
     map.LevelClicked(k_first);
