@@ -28,6 +28,8 @@ void Component_Appointment::OnPause(bool paused) {
 }
 
 void Component_Appointment::UpdateCountdown() {
+    // While the computer sleeps, the wall clock goes on without the countdown.
+    m_timeToAppt.TimeTravelTo(SecondsUntilNext());
     if (m_timeToAppt.Done()) CashInApptAndResetIfDone();
 }
 

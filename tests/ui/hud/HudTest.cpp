@@ -72,6 +72,15 @@ TEST_F(HudTest, WhoHasAllChalicesWaitsForNone) {
     }
 }
 
+TEST_F(HudTest, WhoOpensTheLidInTheMorningHasTheEnergyOfTheNight) {
+    Start(k_camp);
+    Currencies::SetCurrencyAmount(CurrencyID::Energy, 0, false);
+    // No frame saw it pass.
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 8 * 3600);
+    RunSeconds(1.1f);
+    EXPECT_TRUE(Currencies::IsFull(CurrencyID::Energy));
+}
+
 TEST_F(HudTest, AGoalOfTheCampIsCelebratedOneAfterTheOther) {
     Start(k_camp);
     const std::size_t before = Rewards();
