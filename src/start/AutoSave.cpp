@@ -31,13 +31,18 @@ State s_state;
 const Engine::StaticState::Registration s_resetAutoSave(Engine::StaticState::Lifetime::Process, "auto save",
                                                         [] { s_state = {}; });
 
+bool IsEnding(const DrawnObject* object) {
+    constexpr MatchStates k_ending{MatchStateID::Matching, MatchStateID::Dying};
+    const bool glidesToMerge =
+        object->State() == MatchStateID::SwoopingToCell && !object->m_matchPartners.empty();
+    return glidesToMerge || k_ending.Has(object->State());
+}
+
 /// Merges, and rewards still on their way, come to their end in a save.
 bool WouldBeSeen() {
-    constexpr MatchStates k_ending{MatchStateID::Matching, MatchStateID::Dying};
     return MasterObjectMover::IsDraggingObject() ||
            std::ranges::any_of(GoalManager::StarGoals(), &Goal::IsRewardOwed) ||
-           std::ranges::any_of(DrawnObject::GetAllDrawnObjects(),
-                               [&](const DrawnObject* object) { return k_ending.Has(object->State()); });
+           std::ranges::any_of(DrawnObject::GetAllDrawnObjects(), IsEnding);
 }
 
 }  // namespace

@@ -331,17 +331,22 @@ TEST_F(AutoSaveTest, AMinuteIsTheMostThatAKillCanTake) {
 }
 
 TEST_F(AutoSaveTest, WhoLooksElsewhereFindsTheGameSavedButNoMergeEnded) {
-    Start(k_levelID);
-    PutAside();
-    SetCoins(77);
-    // It stays so while the board stands still.
-    Game::CurrentLevel->ActivePausers.push_back(Game::Instance.Get());
-    ASSERT_TRUE(DrawnObject::GetAllDrawnObjects().front()->SetState(MatchStateID::Dying));
-    Engine::Input::SetFocus(false);
-    Run(1);
-    EXPECT_NE(SavedCoins(), 77);
-    Wait(AutoSave::k_longestWait + 1);
-    EXPECT_EQ(SavedCoins(), 77);
+    for (const MatchStateID state : {MatchStateID::SwoopingToCell, MatchStateID::Dying}) {
+        Start(k_levelID);
+        const std::int32_t coins = Coins() + 77;
+        SetCoins(coins);
+        // It stays so while the board stands still.
+        Game::CurrentLevel->ActivePausers.push_back(Game::Instance.Get());
+        const DrawnObject::List things = DrawnObject::GetAllDrawnObjects();
+        things.front()->m_matchPartners = {things.back()};
+        things.back()->SetState(MatchStateID::ReservedForMatch);
+        ASSERT_TRUE(things.front()->SetState(state));
+        Engine::Input::SetFocus(false);
+        Run(1);
+        EXPECT_NE(SavedCoins(), coins);
+        Wait(AutoSave::k_longestWait + 1);
+        EXPECT_EQ(SavedCoins(), coins);
+    }
 }
 
 TEST_F(AutoSaveTest, ARuleThatSavesThePlayerSavesTheBoardWithIt) {
