@@ -23,7 +23,13 @@ Json Load() {
     const std::optional<std::string> text = Files::Read(Path());
     if (!text) return Json::object();
     Json values = TryReadJson<Json>(*text);
-    if (values.is_object()) return values;
+    if (values.is_object()) {
+        // Nobody stores lists or objects here, and to write deep ones back would take all memory.
+        for (auto value = values.begin(); value != values.end();) {
+            value = value->is_structured() ? values.erase(value) : std::next(value);
+        }
+        return values;
+    }
     // What cannot be read is set aside, so that the next save doesn't bury it.
     Log::Error("\"" + Path() + "\" cannot be read and was kept as settings.json.broken");
     Files::WriteAtomically(Path() + ".broken", *text);
