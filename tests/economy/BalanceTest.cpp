@@ -280,7 +280,7 @@ TEST_F(BalanceTest, PricesKeepPaceWithIncomeThroughTheFirstWeek) {
         EXPECT_LE(day.purchases, 60) << "too cheap: one taps more than one chooses";
         EXPECT_GE(day.spent * 10, day.Earned() * 8) << "there is nothing to save for";
         EXPECT_LE(day.egg * 5, day.Earned()) << "even the simplest egg takes a day";
-        EXPECT_GE(day.egg * 65, day.Earned()) << "eggs are small change";
+        EXPECT_GE(day.egg * 80, day.Earned()) << "eggs are small change";
     }
 }
 

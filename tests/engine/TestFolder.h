@@ -20,6 +20,8 @@ class TestFolder {
     }
 
   private:
+    static inline int s_count = 0;
     const std::filesystem::path m_path =
-        std::filesystem::temp_directory_path() / ("velmora-test-" + std::to_string(::getpid()));
+        std::filesystem::temp_directory_path() /
+        ("velmora-test-" + std::to_string(::getpid()) + "-" + std::to_string(++s_count));
 };

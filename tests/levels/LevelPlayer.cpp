@@ -403,9 +403,9 @@ void LevelPlayer::Do(const Merge& merge) {
 
 bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
     using Handle = Engine::Handle<DrawnObject>;
-    // They live: when it is their turn they may sleep in a home, have merged, or be gone.
+    // They live: when it is their turn they may sleep in a home, have merged, or be gone. Guests don't merge.
     const auto isReady = [](const Handle& thing) {
-        return thing && CanBeMoved(*thing) && thing->Object().IsActive();
+        return thing && CanBeMoved(*thing) && thing->Object().IsActive() && thing->MayMerge();
     };
     const DrawnObject::List alike = LikeThings(kind);
     std::vector<Handle> things(alike.begin(), alike.end());

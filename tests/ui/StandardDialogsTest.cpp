@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cstdlib>
+#include <filesystem>
 #include <string>
 
 #include "economy/Currencies.h"
@@ -80,6 +81,7 @@ class StandardDialogsTest : public BoardObjectTest, public testing::WithParamInt
     static void TakePicture(const std::string& language) {
         const char* folder = std::getenv("DIALOG_PICTURES");
         if (!folder) return;
+        std::filesystem::create_directories(folder);
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         const Vec2 size = Engine::Input::ScreenSize();
         const int width = static_cast<int>(size.x);

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -147,6 +148,7 @@ class WholeScreensTest : public WholeGameTest {
     static void TakePicture(const std::string& name) {
         const char* folder = std::getenv("SCREEN_PICTURES");
         if (!folder) return;
+        std::filesystem::create_directories(folder);
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         const Vec2 size = Engine::Input::ScreenSize();
         ASSERT_TRUE(Engine::Window::Open(static_cast<int>(size.x), static_cast<int>(size.y), "screens"));
