@@ -61,7 +61,6 @@ class Component_MonsterHome : public Engine::Component, public DragonHome, publi
     std::int32_t SoftCapacity() const;
     bool HasSleepSpace() const { return NumSleepers() < SoftCapacity(); }
     std::int32_t NumSleepers() const { return static_cast<std::int32_t>(Sleepers.size()); }
-    std::int32_t NumRelaxers() const { return static_cast<std::int32_t>(Relaxers.size()); }
     /// Of one dragon; never less than one second.
     float SleepSeconds() const;
     float GetSleepSecondsLeftForAllOccupants() const override;

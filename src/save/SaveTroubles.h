@@ -1,7 +1,6 @@
 #pragma once
 
-/// What players must know about their saves. Each is told once, as soon as there is a scene to show it
-/// in.
+/// What players must know about their saves. Each is told once, as soon as a scene can show it.
 namespace Quorlan::Velmora::SaveTroubles {
 
 /// The disk is full, perhaps.

@@ -1,6 +1,7 @@
 #include "engine/core/DebugSwitches.h"
 
 #include <set>
+#include <string>
 
 namespace Quorlan::Engine::DebugSwitches {
 
@@ -23,10 +24,6 @@ void Set(std::string_view name, bool on) {
         return;
     }
     if (const auto found = OnSwitches().find(name); found != OnSwitches().end()) OnSwitches().erase(found);
-}
-
-std::vector<std::string> AllOn() {
-    return {OnSwitches().begin(), OnSwitches().end()};
 }
 
 }  // namespace Quorlan::Engine::DebugSwitches

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <string>
 #include <string_view>
-#include <vector>
 
 /// Named on/off switches for developers, and whether this is a build for them.
 namespace Quorlan::Engine::DebugSwitches {
@@ -15,6 +13,5 @@ inline constexpr bool k_isDebugBuild = false;
 
 bool IsOn(std::string_view name);
 void Set(std::string_view name, bool on);
-std::vector<std::string> AllOn();
 
 }  // namespace Quorlan::Engine::DebugSwitches

@@ -6,7 +6,6 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "engine/core/Log.h"
-#include "engine/core/StaticState.h"
 #include "engine/input/Input.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/InterfaceRoot.h"
@@ -27,10 +26,6 @@ constexpr float k_barSeconds = 0.3f;
 /// From the edge of the screen to the middle of a bar.
 constexpr float k_barFromEdge = 90;
 constexpr const char* k_zoomTween = "Cinematic Zoom";
-
-const Engine::StaticState::Registration s_resetZoomByTouch(Engine::StaticState::Lifetime::Scene,
-                                                           "zoom by touch",
-                                                           [] { InputManager::IsZoomDisabled = false; });
 
 }  // namespace
 
