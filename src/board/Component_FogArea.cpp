@@ -112,6 +112,10 @@ void Component_FogArea::UpdateCountText() {
     if (IsKeyed()) return;
     TextObjectToggler->SetText_ByLocKey(m_fogGoal->m_locKey_text, "", " " + m_fogGoal->CountLabelText(),
                                         std::to_string(m_fogGoal->TimesToComplete));
+    // Longer words may take another line, and the meter hangs below them.
+    if (!m_drawnObject->HasProgressMeter()) return;
+    m_drawnObject->DetachProgressBar();
+    ShowProgressMeter();
 }
 
 void Component_FogArea::UpdateIconAndTextColor() {

@@ -148,7 +148,7 @@ TEST_F(DailyQuestTest, TheShipTellsWhatIsNeeded) {
     EXPECT_EQ(Quests::GetCollectedItemCount(), 3);
     const auto* sign = Board::InWorldUIRoot()->GetComponentBelow<Component_NGUI_DailyQuest_Progress>();
     ASSERT_TRUE(sign);
-    EXPECT_EQ(sign->Object().FindByPath("Sign/Bar/Text")->GetComponent<Engine::Label>()->Text(), "3/5");
+    EXPECT_EQ(sign->Object().FindByPath("Sign/Plate/Bar/Text")->GetComponent<Engine::Label>()->Text(), "3/5");
 }
 
 }  // namespace

@@ -167,7 +167,7 @@ void Component_NGUI_LevelInfoPanel::UpdateVictoryChest() {
     VictoryChestIcon->Object().GetComponent<Engine::Widget>()->SetAlpha(hasSlot ? 1 : 0.5f);
     Label_Guaranteed->SetText(hasSlot ? Script::Chest_Guaranteed() : Script::Chest_Full());
     VictoryChestDescription->SetText(
-        chest.Name() + ", " + FormatShortCountdown(static_cast<std::int64_t>(chest.TimedUnlockSeconds)));
+        chest.Name() + "\n" + FormatShortCountdown(static_cast<std::int64_t>(chest.TimedUnlockSeconds)));
 }
 
 // --- what was reached ---

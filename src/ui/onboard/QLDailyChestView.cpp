@@ -52,11 +52,11 @@ void QLDailyChestView::FillMeter(Engine::Slider& bar, Engine::Label* label) {
         const std::int32_t number = QLDailyChestsManager::GetTotalChestsCollected() + 1;
         label->SetText(Script::Chest_Room_Collect() + " (#" + std::to_string(number) + ")");
     } else {
-        // All of the time stands on one line, or its parts would jump between lines as the digits' widths
-        // change.
+        // The time has a line of its own, or its parts would jump between lines as the digits' widths change.
         const std::string time =
             TextFormat::Replaced(Timer::GetDisplayString(seconds, false, 3), " ", "\u00a0");
-        label->SetText(TextFormat::Fill(Script::Event_Camp_Side_Button_Before(), {time}));
+        const std::string text = TextFormat::Fill(Script::Event_Camp_Side_Button_Before(), {"\n" + time});
+        label->SetText(text.substr(text.starts_with('\n')));
     }
 }
 
