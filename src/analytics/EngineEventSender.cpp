@@ -9,9 +9,8 @@ using Engine::Native::CustomEvents;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetEngineAnalytics(
-    Engine::StaticState::Lifetime::Process, "engine analytics",
-    [] { EngineEventSender::Application_UnSuspended(); });
+const StaticState::Registration s_resetEngineAnalytics(StaticState::Lifetime::Process, "engine analytics",
+                                                       [] { EngineEventSender::Application_UnSuspended(); });
 
 }  // namespace
 

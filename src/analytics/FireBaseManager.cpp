@@ -130,12 +130,10 @@ constexpr auto ONLY_ONE_KEYS = std::to_array<std::string_view>({"add_camp_first"
 
 constexpr const char* k_gameNumKey = "Game_Num";
 
-const Engine::StaticState::Registration s_resetCloudAnalytics(Engine::StaticState::Lifetime::Process,
-                                                              "cloud analytics", [] {
-                                                                  FireBaseManager::initOk = false;
-                                                                  FireBaseManager::dependencyStatus =
-                                                                      "unavailable";
-                                                              });
+const StaticState::Registration s_resetCloudAnalytics(StaticState::Lifetime::Process, "cloud analytics", [] {
+    FireBaseManager::initOk = false;
+    FireBaseManager::dependencyStatus = "unavailable";
+});
 
 /// Remembered before it is sent: an event that gets lost is better than one that counts twice.
 bool IsDue(const std::string& eventID) {

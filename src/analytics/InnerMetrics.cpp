@@ -8,8 +8,8 @@ namespace {
 
 std::optional<SaveData_InnerMetrics> s_data;
 
-const Engine::StaticState::Registration s_resetInnerMetrics(Engine::StaticState::Lifetime::Player,
-                                                            "inner metrics", [] { s_data.reset(); });
+const StaticState::Registration s_resetInnerMetrics(StaticState::Lifetime::Player, "inner metrics",
+                                                    [] { s_data.reset(); });
 
 }  // namespace
 

@@ -15,9 +15,8 @@ namespace {
 /// Nobody counts the games of a level beyond those won and lost.
 constexpr std::int32_t k_unknownTotal = -1;
 
-const Engine::StaticState::Registration s_resetLevelStatistics(Engine::StaticState::Lifetime::Scene,
-                                                               "level statistics",
-                                                               [] { LevelUtils::levelStats.Reset(); });
+const StaticState::Registration s_resetLevelStatistics(StaticState::Lifetime::Scene, "level statistics",
+                                                       [] { LevelUtils::levelStats.Reset(); });
 
 bool HasCompletedStarGoal(GoalChainID chain) {
     return std::ranges::any_of(GoalManager::StarGoals(), [chain](const Goal* goal) {

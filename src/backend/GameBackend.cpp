@@ -23,11 +23,10 @@ namespace {
 IGameBackendService* s_service = nullptr;
 std::map<std::type_index, std::shared_ptr<IGameBackendServiceModule>> s_modules;
 
-const Engine::StaticState::Registration s_resetGameBackend{Engine::StaticState::Lifetime::Process,
-                                                           "game backend", [] {
-                                                               s_service = nullptr;
-                                                               s_modules.clear();
-                                                           }};
+const StaticState::Registration s_resetGameBackend(StaticState::Lifetime::Process, "game backend", [] {
+    s_service = nullptr;
+    s_modules.clear();
+});
 
 template <class Module>
 Module* Cached() {

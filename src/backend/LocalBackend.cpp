@@ -14,14 +14,13 @@ bool LocalBackend::HasCloud = false;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetLocalBackend{Engine::StaticState::Lifetime::Process,
-                                                            "local backend", [] {
-                                                                LocalBackend::LiveEvent.clear();
-                                                                LocalBackend::HasLeaderboard = false;
-                                                                LocalBackend::HasFriends = false;
-                                                                LocalBackend::HasAllOffers = false;
-                                                                LocalBackend::HasCloud = false;
-                                                            }};
+const StaticState::Registration s_resetLocalBackend(StaticState::Lifetime::Process, "local backend", [] {
+    LocalBackend::LiveEvent.clear();
+    LocalBackend::HasLeaderboard = false;
+    LocalBackend::HasFriends = false;
+    LocalBackend::HasAllOffers = false;
+    LocalBackend::HasCloud = false;
+});
 
 }  // namespace
 

@@ -24,9 +24,8 @@ constexpr std::int32_t k_shortestCelebratedChain = 2;
 constexpr std::int32_t k_longestChainWithTexts = 8;
 constexpr float k_textDepth = -2;
 
-const Engine::StaticState::Registration s_resetMergeChains(Engine::StaticState::Lifetime::Scene,
-                                                           "merge chains",
-                                                           [] { ChainMatchInfo::ChainMatchInfos.Clear(); });
+const StaticState::Registration s_resetMergeChains(StaticState::Lifetime::Scene, "merge chains",
+                                                   [] { ChainMatchInfo::ChainMatchInfos.Clear(); });
 
 std::uint64_t KeyOf(const DrawnObject& leader) {
     return leader.MatchChainOriginatorGuid == DrawnObject::k_NO_GUID ? leader.GUID()

@@ -20,13 +20,12 @@ namespace {
 /// By hue, saturation and brightness.
 std::map<std::tuple<float, float, float>, Engine::MaterialRef> s_sharedDeadMaterials;
 
-const Engine::StaticState::Registration s_resetDeadLevel(Engine::StaticState::Lifetime::Process, "DeadLevel",
-                                                         [] {
-                                                             DeadLevelTable::LowToHighDeadLevels.clear();
-                                                             DeadLevelTable::DeadLevels.Clear();
-                                                             DeadLevel::s_MaxDeadLevel = 0;
-                                                             s_sharedDeadMaterials.clear();
-                                                         });
+const StaticState::Registration s_resetDeadLevel(StaticState::Lifetime::Process, "DeadLevel", [] {
+    DeadLevelTable::LowToHighDeadLevels.clear();
+    DeadLevelTable::DeadLevels.Clear();
+    DeadLevel::s_MaxDeadLevel = 0;
+    s_sharedDeadMaterials.clear();
+});
 
 Engine::MaterialRef MakeDeadMaterial(float hue, float saturation, float brightness) {
     const Engine::MaterialRef living = HSV::HSV_Material();

@@ -56,9 +56,9 @@ void TouchDeadLand() {
     if (InHealingTutorialArea() || death.IsImmune()) death.TryShowMeterFromPlayerTouch();
 }
 
-const Engine::StaticState::Registration s_resetObjectMover(
-    Engine::StaticState::Lifetime::Scene, "object mover",
-    [] { MasterObjectMover::Instance().SceneChangeCleanup(); });
+const StaticState::Registration s_resetObjectMover(StaticState::Lifetime::Scene, "object mover", [] {
+    MasterObjectMover::Instance().SceneChangeCleanup();
+});
 
 }  // namespace
 

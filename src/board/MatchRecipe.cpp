@@ -16,8 +16,8 @@ namespace {
 
 constexpr int k_mostChanceItems = 4;
 
-const Engine::StaticState::Registration s_resetMatchRecipe(Engine::StaticState::Lifetime::Process,
-                                                           "MatchRecipe", &MatchRecipe::CleanUp);
+const StaticState::Registration s_resetMatchRecipe(StaticState::Lifetime::Process, "MatchRecipe",
+                                                   &MatchRecipe::CleanUp);
 
 void AddIfFound(std::vector<ObjectTemplate>& outputs, const MatchOutput& output) {
     if (const ObjectTemplate prefab = output.GetOutput()) outputs.push_back(prefab);

@@ -27,9 +27,8 @@ std::vector<Enemy*> Enemy::Enemies;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetEnemiesOfTheScene(Engine::StaticState::Lifetime::Scene,
-                                                                 "enemies of the scene",
-                                                                 Enemy::Enemy_SceneChangeCleanup);
+const StaticState::Registration s_resetEnemiesOfTheScene(StaticState::Lifetime::Scene, "enemies of the scene",
+                                                         Enemy::Enemy_SceneChangeCleanup);
 
 }  // namespace
 

@@ -10,9 +10,8 @@ UberDictionary<std::string, EnemyScenarioDefinition> EnemyScenarioDefinition::Sc
 
 namespace {
 
-const Engine::StaticState::Registration s_resetEnemyScenarioDefinition(
-    Engine::StaticState::Lifetime::Process, "EnemyScenarioDefinition",
-    [] { EnemyScenarioDefinition::Scenarios.Clear(); });
+const StaticState::Registration s_resetScenarios(StaticState::Lifetime::Process, "EnemyScenarioDefinition",
+                                                 [] { EnemyScenarioDefinition::Scenarios.Clear(); });
 
 }  // namespace
 

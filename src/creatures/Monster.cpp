@@ -42,12 +42,11 @@ UberDictionary<std::uint64_t, std::uint64_t> Monster::LoadingRelaxerToHomeGuidMa
 
 namespace {
 
-const Engine::StaticState::Registration s_resetDragonsOfTheScene(Engine::StaticState::Lifetime::Scene,
-                                                                 "dragons of the scene",
-                                                                 Monster::Monster_SceneChangeCleanup);
-const Engine::StaticState::Registration s_resetEarnedHarvesters(
-    Engine::StaticState::Lifetime::Player, "earned harvesters",
-    [] { Monster::s_earnedAdditionalConcurrentHarvesters = 0; });
+const StaticState::Registration s_resetDragonsOfTheScene(StaticState::Lifetime::Scene, "dragons of the scene",
+                                                         Monster::Monster_SceneChangeCleanup);
+const StaticState::Registration s_resetHarvesters(StaticState::Lifetime::Player, "earned harvesters", [] {
+    Monster::s_earnedAdditionalConcurrentHarvesters = 0;
+});
 
 bool Contains(const Monster::List& list, const Monster* dragon) {
     return std::ranges::find(list, dragon) != list.end();

@@ -9,9 +9,8 @@ namespace {
 
 SheetInSteps s_sheet({"_Data_Monster Definitions", "_Data_Monster Definitions - Event"});
 
-const Engine::StaticState::Registration s_resetMonsterDefinition(Engine::StaticState::Lifetime::Process,
-                                                                 "MonsterDefinition",
-                                                                 [] { s_sheet.CleanUp(); });
+const StaticState::Registration s_resetMonsterDefinition(StaticState::Lifetime::Process, "MonsterDefinition",
+                                                         [] { s_sheet.CleanUp(); });
 
 }  // namespace
 

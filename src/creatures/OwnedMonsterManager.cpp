@@ -16,10 +16,8 @@ UberDictionary<std::uint64_t, SaveData_DrawnObject> OwnedMonsterManager::OwnedMo
 
 namespace {
 
-const Engine::StaticState::Registration s_resetOwnedDragons(Engine::StaticState::Lifetime::Player,
-                                                            "owned dragons", [] {
-                                                                OwnedMonsterManager::OwnedMonsters.Clear();
-                                                            });
+const StaticState::Registration s_resetOwnedDragons(StaticState::Lifetime::Player, "owned dragons",
+                                                    [] { OwnedMonsterManager::OwnedMonsters.Clear(); });
 
 }  // namespace
 

@@ -12,9 +12,8 @@ UberDictionary<std::string, ProjectileDefinition> ProjectileDefinition::Definiti
 
 namespace {
 
-const Engine::StaticState::Registration s_resetProjectileDefinition(
-    Engine::StaticState::Lifetime::Process, "ProjectileDefinition",
-    [] { ProjectileDefinition::Definitions.Clear(); });
+const StaticState::Registration s_resetProjectiles(StaticState::Lifetime::Process, "ProjectileDefinition",
+                                                   [] { ProjectileDefinition::Definitions.Clear(); });
 
 }  // namespace
 

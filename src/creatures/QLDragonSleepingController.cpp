@@ -29,9 +29,8 @@ namespace {
 
 constexpr const char* k_simplestHome = "MonsterHouse_1";
 
-const Engine::StaticState::Registration s_resetSleepOfTheCamp(Engine::StaticState::Lifetime::Player,
-                                                              "sleep of the camp",
-                                                              QLDragonSleepingController::Reset);
+const StaticState::Registration s_resetSleepOfTheCamp(StaticState::Lifetime::Player, "sleep of the camp",
+                                                      QLDragonSleepingController::Reset);
 
 /// Null when no home gives a discount.
 const Component_MonsterHome* FindBestHome() {

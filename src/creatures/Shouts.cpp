@@ -15,8 +15,8 @@ UberDictionary<ShoutCategoryID, std::vector<std::string>> Shouts::ShoutSets("Sho
 
 namespace {
 
-const Engine::StaticState::Registration s_resetShouts(Engine::StaticState::Lifetime::Process, "shouts",
-                                                      [] { Shouts::ShoutSets.Clear(); });
+const StaticState::Registration s_resetShouts(StaticState::Lifetime::Process, "shouts",
+                                              [] { Shouts::ShoutSets.Clear(); });
 
 }  // namespace
 

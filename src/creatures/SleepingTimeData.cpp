@@ -11,9 +11,8 @@ std::vector<SleepingTimeData> SleepingTimeData::_sleepingTimeData;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetSleepingTimes(Engine::StaticState::Lifetime::Process,
-                                                             "sleeping times",
-                                                             [] { SleepingTimeData::Clear(); });
+const StaticState::Registration s_resetSleepingTimes(StaticState::Lifetime::Process, "sleeping times",
+                                                     [] { SleepingTimeData::Clear(); });
 
 template <std::size_t Count>
 std::int32_t At(const std::int32_t (&column)[Count], std::int32_t variant) {

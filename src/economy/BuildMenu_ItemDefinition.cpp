@@ -19,8 +19,8 @@ std::vector<BuildMenu_ItemDefinition> BuildMenu_ItemDefinition::MenuItemDefiniti
 
 namespace {
 
-const Engine::StaticState::Registration s_resetBuildMenu_ItemDefinition(
-    Engine::StaticState::Lifetime::Process, "BuildMenu_ItemDefinition",
+const StaticState::Registration s_resetBuildMenu_ItemDefinition(
+    StaticState::Lifetime::Process, "BuildMenu_ItemDefinition",
     [] { BuildMenu_ItemDefinition::MenuItemDefinitions.clear(); });
 
 }  // namespace

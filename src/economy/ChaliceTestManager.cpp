@@ -21,8 +21,8 @@ constexpr std::int32_t k_extraForNewPlayers = 8;
 
 std::shared_ptr<const ChaliceTestData> s_cached;
 
-const Engine::StaticState::Registration s_resetEnergyTest(Engine::StaticState::Lifetime::Process,
-                                                          "energy test", [] { s_cached = nullptr; });
+const StaticState::Registration s_resetEnergyTest(StaticState::Lifetime::Process, "energy test",
+                                                  [] { s_cached = nullptr; });
 
 template <typename T>
 void Read(const json& object, const char* member, T& field) {

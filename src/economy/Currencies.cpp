@@ -35,13 +35,12 @@ constexpr std::int32_t k_newGameCoins = 95;
 constexpr std::int32_t k_newGameStone = 30;
 constexpr std::int32_t k_newGameGems = 200;
 
-const Engine::StaticState::Registration s_resetCurrencies(Engine::StaticState::Lifetime::Player, "currencies",
-                                                          [] {
-                                                              Currencies::CurrencyCaps.Clear();
-                                                              Currencies::CurrencyAmounts.Clear();
-                                                              Currencies::s_nextEnergyTime.reset();
-                                                              Currencies::s_nextLifeTime.reset();
-                                                          });
+const StaticState::Registration s_resetCurrencies(StaticState::Lifetime::Player, "currencies", [] {
+    Currencies::CurrencyCaps.Clear();
+    Currencies::CurrencyAmounts.Clear();
+    Currencies::s_nextEnergyTime.reset();
+    Currencies::s_nextLifeTime.reset();
+});
 
 std::int32_t CapOf(CurrencyID currency) {
     const std::int32_t* cap = Currencies::CurrencyCaps.Find(currency);

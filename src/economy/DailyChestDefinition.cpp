@@ -12,9 +12,8 @@ std::vector<DailyChestDefinition> DailyChestDefinition::Definitions;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetDailyChestDefinition(
-    Engine::StaticState::Lifetime::Process, "DailyChestDefinition",
-    [] { DailyChestDefinition::Definitions.clear(); });
+const StaticState::Registration s_resetDailyChests(StaticState::Lifetime::Process, "DailyChestDefinition",
+                                                   [] { DailyChestDefinition::Definitions.clear(); });
 
 }  // namespace
 

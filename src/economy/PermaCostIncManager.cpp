@@ -11,9 +11,8 @@ namespace {
 
 SaveData_PermaCostIncs s_rises;
 
-const Engine::StaticState::Registration s_resetPermanentPriceRises(Engine::StaticState::Lifetime::Player,
-                                                                   "permanent price rises",
-                                                                   [] { s_rises = {}; });
+const StaticState::Registration s_resetPermanentPriceRises(StaticState::Lifetime::Player,
+                                                           "permanent price rises", [] { s_rises = {}; });
 
 }  // namespace
 

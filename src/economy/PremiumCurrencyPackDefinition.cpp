@@ -19,11 +19,10 @@ UberDictionary<std::string, GemPack*> GemPack::DefinitionMap("DefinitionMap",
 
 namespace {
 
-const Engine::StaticState::Registration s_resetPremiumPacks(Engine::StaticState::Lifetime::Process,
-                                                            "premium packs", [] {
-                                                                GemPack::DefinitionMap.Clear();
-                                                                GemPack::Definitions.clear();
-                                                            });
+const StaticState::Registration s_resetPremiumPacks(StaticState::Lifetime::Process, "premium packs", [] {
+    GemPack::DefinitionMap.Clear();
+    GemPack::Definitions.clear();
+});
 
 const GemPack* Get(std::string_view id) {
     if (GemPack* const* found = GemPack::DefinitionMap.Find(id)) return *found;

@@ -11,9 +11,8 @@ std::map<QLCurrencyManager::QLCurrencyId, QLCurrency> QLCurrencyManager::currenc
 
 namespace {
 
-const Engine::StaticState::Registration s_resetEventCurrency(Engine::StaticState::Lifetime::Player,
-                                                             "event currency",
-                                                             [] { QLCurrencyManager::currencies.clear(); });
+const StaticState::Registration s_resetEventCurrency(StaticState::Lifetime::Player, "event currency",
+                                                     [] { QLCurrencyManager::currencies.clear(); });
 
 QLCurrency& Get(QLCurrencyManager::QLCurrencyId currencyId) {
     const auto found = QLCurrencyManager::currencies.find(currencyId);

@@ -23,11 +23,10 @@ namespace {
 double s_timeOfLastDailyChest = 0;
 std::int32_t s_totalDailyFreeChestsReceived = 0;
 
-const Engine::StaticState::Registration s_resetDailyChests(Engine::StaticState::Lifetime::Player,
-                                                           "daily chests", [] {
-                                                               s_timeOfLastDailyChest = 0;
-                                                               s_totalDailyFreeChestsReceived = 0;
-                                                           });
+const StaticState::Registration s_resetDailyChests(StaticState::Lifetime::Player, "daily chests", [] {
+    s_timeOfLastDailyChest = 0;
+    s_totalDailyFreeChestsReceived = 0;
+});
 
 }  // namespace
 

@@ -23,11 +23,10 @@ namespace {
 
 std::deque<ShopItem> s_all;
 
-const Engine::StaticState::Registration s_resetShopCatalogue(Engine::StaticState::Lifetime::Process,
-                                                             "shop catalogue", [] {
-                                                                 ShopItem::MenuItemDefinitionsPerTag.Clear();
-                                                                 s_all.clear();
-                                                             });
+const StaticState::Registration s_resetShopCatalogue(StaticState::Lifetime::Process, "shop catalogue", [] {
+    ShopItem::MenuItemDefinitionsPerTag.Clear();
+    s_all.clear();
+});
 
 void ReportMissing(const std::string& prefab, const std::string& column, const std::string& because) {
     GuiManager::ErrorMessage("Expected shop definition " + prefab + " to have a " + column +

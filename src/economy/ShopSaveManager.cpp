@@ -33,11 +33,9 @@ void TakeOver(SaveData_Shop data) {
     EconomyNews::Tell();
 }
 
-using Engine::StaticState::Lifetime;
-const Engine::StaticState::Registration s_resetPlayer(Lifetime::Player, "shop purchases",
-                                                      [] { TakeOver({}); });
-const Engine::StaticState::Registration s_resetPremiumLands(Lifetime::Process, "premium lands",
-                                                            [] { s_shop = {}; });
+using StaticState::Lifetime;
+const StaticState::Registration s_resetPlayer(Lifetime::Player, "shop purchases", [] { TakeOver({}); });
+const StaticState::Registration s_resetPremiumLands(Lifetime::Process, "premium lands", [] { s_shop = {}; });
 
 using List = std::vector<std::string>;
 

@@ -18,9 +18,9 @@ std::array<std::deque<TimedShopMenu_ItemDefinition>, TimedShop::k_slots> TimedSh
 
 namespace {
 
-const Engine::StaticState::Registration s_resetDailyShopCatalogue(Engine::StaticState::Lifetime::Process,
-                                                                  "daily shop catalogue",
-                                                                  [] { TimedShop::SlotDefinitions = {}; });
+const StaticState::Registration s_resetDailyShopCatalogue(StaticState::Lifetime::Process,
+                                                          "daily shop catalogue",
+                                                          [] { TimedShop::SlotDefinitions = {}; });
 
 constexpr const char* k_slotNames[TimedShop::k_slots] = {"1", "2", "3", "Mystery"};
 

@@ -32,11 +32,11 @@ std::int32_t DailyQuestManager::s_inTheAir = 0;
 
 namespace {
 
-using Engine::StaticState::Lifetime;
-const Engine::StaticState::Registration s_resetSheet(Lifetime::Process, "daily quests",
-                                                     [] { DailyQuestManager::allData.clear(); });
-const Engine::StaticState::Registration s_resetPlayer(Lifetime::Player, "daily quest",
-                                                      [] { DailyQuestManager::InitFromSaveData({}); });
+using StaticState::Lifetime;
+const StaticState::Registration s_resetSheet(Lifetime::Process, "daily quests",
+                                             [] { DailyQuestManager::allData.clear(); });
+const StaticState::Registration s_resetPlayer(Lifetime::Player, "daily quest",
+                                              [] { DailyQuestManager::InitFromSaveData({}); });
 
 void SendEvent(const char* step) {
     QLAnalyticsHelper::SendDailyQuestEvent(

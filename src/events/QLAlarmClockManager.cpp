@@ -35,9 +35,8 @@ std::vector<std::int32_t> QLAlarmClockManager::spawnedStarGoals;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetAlarmClocks(Engine::StaticState::Lifetime::Player,
-                                                           "alarm clocks",
-                                                           [] { QLAlarmClockManager::OnLoad({}); });
+const StaticState::Registration s_resetAlarmClocks(StaticState::Lifetime::Player, "alarm clocks",
+                                                   [] { QLAlarmClockManager::OnLoad({}); });
 
 template <class T>
 bool Has(const std::vector<T>& list, const T& item) {

@@ -21,9 +21,8 @@ namespace {
 using Engine::Log::Info;
 using Engine::Log::Warning;
 
-const Engine::StaticState::Registration s_resetCompetition(Engine::StaticState::Lifetime::Player,
-                                                           "competition",
-                                                           [] { QLCompetitionDefinition::Current.reset(); });
+const StaticState::Registration s_resetCompetition(StaticState::Lifetime::Player, "competition",
+                                                   [] { QLCompetitionDefinition::Current.reset(); });
 
 /// Without any, each tap would give nothing and a run would never end.
 bool HasGeneratorItems(const QLEventCustomData2& data) {

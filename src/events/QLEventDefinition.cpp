@@ -12,8 +12,8 @@ namespace Quorlan::Velmora {
 namespace {
 
 std::string s_nameTerm;
-const Engine::StaticState::Registration s_resetEventName{Engine::StaticState::Lifetime::Process, "event name",
-                                                         [] { s_nameTerm.clear(); }};
+const StaticState::Registration s_resetEventName(StaticState::Lifetime::Process, "event name",
+                                                 [] { s_nameTerm.clear(); });
 
 std::vector<QLEventRewardTier> MakeTiers(const std::vector<LiveEventRewardTierRO>& records) {
     if (records.empty()) throw std::invalid_argument("it has no reward tiers");

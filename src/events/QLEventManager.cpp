@@ -35,8 +35,8 @@ constexpr std::int32_t k_notDrawnYet = -1;
 
 /// What the backend answered, for whoever plays.
 std::optional<LiveEventRO> s_answer;
-const Engine::StaticState::Registration s_resetLiveEvent(Engine::StaticState::Lifetime::Process, "live event",
-                                                         [] { s_answer.reset(); });
+const StaticState::Registration s_resetLiveEvent(StaticState::Lifetime::Process, "live event",
+                                                 [] { s_answer.reset(); });
 
 std::unique_ptr<QLEventDefinition> s_event;
 SaveData_Event* s_eventRecord = nullptr;
@@ -46,7 +46,7 @@ std::int32_t s_numberOfSpins = 0;
 std::int32_t s_riggedSpinNumber = k_notDrawnYet;
 /// Whose board the save of the competition's level holds.
 std::string s_competitionOfOpenRun;
-const Engine::StaticState::Registration s_resetEvents(Engine::StaticState::Lifetime::Player, "events", [] {
+const StaticState::Registration s_resetEvents(StaticState::Lifetime::Player, "events", [] {
     s_event.reset();
     s_eventRecord = nullptr;
     s_competitionRecord = nullptr;

@@ -20,9 +20,8 @@ namespace {
 /// The leaderboard keeps it with the score.
 constexpr int k_statusID = 3;
 
-const Engine::StaticState::Registration s_resetLeaderboardName{
-    Engine::StaticState::Lifetime::Player, "leaderboard name",
-    [] { QLLeaderboardController::PlayerName.clear(); }};
+const StaticState::Registration s_resetLeaderboardName(StaticState::Lifetime::Player, "leaderboard name",
+                                                       [] { QLLeaderboardController::PlayerName.clear(); });
 
 /// Random digits may spell what no leaderboard accepts.
 std::string NewPlayerName() {

@@ -30,9 +30,8 @@ namespace {
 /// Null when all are the player's for good.
 const VictoryChestVO* s_newChest = nullptr;
 
-const Engine::StaticState::Registration s_resetVictoryChests(Engine::StaticState::Lifetime::Player,
-                                                             "victory chests",
-                                                             [] { VictoryChestManager::OnLoad({}); });
+const StaticState::Registration s_resetVictoryChests(StaticState::Lifetime::Player, "victory chests",
+                                                     [] { VictoryChestManager::OnLoad({}); });
 
 void SendEvent(const char* step, const VictoryChestVO& chest, std::int32_t secondsLeft = -1) {
     QLAnalyticsHelper::SendRewardChestEvent(Words::EVENT_DATA_VALUE__REWARD_CHEST_VICTORY, step,

@@ -14,8 +14,8 @@ UberDictionary<CurrencyID, std::int32_t> Globals::CurrencyBaseStorageAmounts("Cu
 
 namespace {
 
-const Engine::StaticState::Registration s_resetGlobals(Engine::StaticState::Lifetime::Process, "Globals",
-                                                       [] { Globals::CurrencyBaseStorageAmounts.Clear(); });
+const StaticState::Registration s_resetGlobals(StaticState::Lifetime::Process, "Globals",
+                                               [] { Globals::CurrencyBaseStorageAmounts.Clear(); });
 
 using Variables = UberDictionary<std::string, ExcelCell>;
 

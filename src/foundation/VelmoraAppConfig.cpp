@@ -19,8 +19,8 @@ constexpr int k_sleepingVersions = 12;
 /// These are asked every frame, so an error is told once.
 std::set<std::string> s_toldErrors;
 
-const Engine::StaticState::Registration s_resetAppConfigErrors{
-    Engine::StaticState::Lifetime::Process, "app config errors", [] { s_toldErrors.clear(); }};
+const StaticState::Registration s_resetAppConfigErrors(StaticState::Lifetime::Process, "app config errors",
+                                                       [] { s_toldErrors.clear(); });
 
 template <class T>
 T Setting(const char* key, T fallback) {

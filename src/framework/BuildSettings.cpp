@@ -17,8 +17,8 @@ using Json = nlohmann::json;
 
 std::optional<Json> s_settings;
 
-const Engine::StaticState::Registration s_resetBuildSettings{Engine::StaticState::Lifetime::Process,
-                                                             "build settings", [] { s_settings.reset(); }};
+const StaticState::Registration s_resetBuildSettings(StaticState::Lifetime::Process, "build settings",
+                                                     [] { s_settings.reset(); });
 
 const Json& Settings() {
     if (!s_settings) {

@@ -8,8 +8,8 @@ namespace {
 
 std::map<std::string, std::shared_ptr<IFactory>> s_factoryMap;
 
-const Engine::StaticState::Registration s_resetFactories{Engine::StaticState::Lifetime::Process, "factories",
-                                                         FactoryContainer::Clear};
+const StaticState::Registration s_resetFactories(StaticState::Lifetime::Process, "factories",
+                                                 FactoryContainer::Clear);
 
 }  // namespace
 

@@ -11,12 +11,11 @@ namespace Quorlan::Velmora {
 
 using Engine::AudioClips;
 namespace DeveloperErrors = Engine::DeveloperErrors;
-namespace StaticState = Engine::StaticState;
 
 UberDictionary<AudioClips, AudioBundle> AudioBundle::s_bundles("s_bundles", "AudioBundle");
 
-static const StaticState::Registration s_resetAudioBundle{StaticState::Lifetime::Process, "AudioBundle",
-                                                          [] { AudioBundle::s_bundles.Clear(); }};
+static const StaticState::Registration s_resetAudioBundle(StaticState::Lifetime::Process, "AudioBundle",
+                                                          [] { AudioBundle::s_bundles.Clear(); });
 
 AudioBundle::Clip AudioBundle::GetClip(BundlePlayTypeID type, std::int32_t itemLevel) {
     if (!m_clips || m_clips->empty()) {

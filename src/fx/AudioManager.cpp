@@ -21,12 +21,9 @@ namespace DeveloperErrors = Engine::DeveloperErrors;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetAudioManager(Engine::StaticState::Lifetime::Player,
-                                                            "AudioManager", [] {
-                                                                if (AudioManager::Exists())
-                                                                    AudioManager::Instance()->SoundToggled(
-                                                                        true);
-                                                            });
+const StaticState::Registration s_resetAudioManager(StaticState::Lifetime::Player, "AudioManager", [] {
+    if (AudioManager::Exists()) AudioManager::Instance()->SoundToggled(true);
+});
 
 struct ClipField {
     std::string_view name;

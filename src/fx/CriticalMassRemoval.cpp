@@ -7,8 +7,9 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-const Engine::StaticState::Registration s_resetCriticalMassRemoval{
-    Engine::StaticState::Lifetime::Scene, "critical mass removal", CriticalMassRemoval::SceneChangeCleanup};
+const StaticState::Registration s_resetCriticalMassRemoval(StaticState::Lifetime::Scene,
+                                                           "critical mass removal",
+                                                           CriticalMassRemoval::SceneChangeCleanup);
 
 /// True when the newcomer makes the list full. What has ended meanwhile doesn't count.
 template <class T>

@@ -12,12 +12,9 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-const Engine::StaticState::Registration s_resetMusicManager(Engine::StaticState::Lifetime::Player,
-                                                            "MusicManager", [] {
-                                                                if (MusicManager::Exists())
-                                                                    MusicManager::Instance()->MusicToggled(
-                                                                        true);
-                                                            });
+const StaticState::Registration s_resetMusicManager(StaticState::Lifetime::Player, "MusicManager", [] {
+    if (MusicManager::Exists()) MusicManager::Instance()->MusicToggled(true);
+});
 
 std::function<MusicScene()> s_scene;
 

@@ -10,8 +10,8 @@ namespace {
 
 using Engine::SceneObject;
 
-const Engine::StaticState::Registration s_resetLoopedParticles{
-    Engine::StaticState::Lifetime::Scene, "looped particles", ParticleManager::SceneChangeCleanup};
+const StaticState::Registration s_resetLoopedParticles(StaticState::Lifetime::Scene, "looped particles",
+                                                       ParticleManager::SceneChangeCleanup);
 
 /// The live effect of a key; the place of one that has ended otherwise is free again.
 SceneObject* FindLive(std::string_view key) {

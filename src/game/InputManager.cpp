@@ -60,13 +60,12 @@ struct State {
 
 State s_state;
 
-const Engine::StaticState::Registration s_resetZoomLock(Engine::StaticState::Lifetime::Scene, "zoom lock",
-                                                        [] { InputManager::IsZoomDisabled = false; });
-const Engine::StaticState::Registration s_resetInputManager(Engine::StaticState::Lifetime::Process,
-                                                            "input manager", [] {
-                                                                s_state = State{};
-                                                                InputManager::allowDrag = true;
-                                                            });
+const StaticState::Registration s_resetZoomLock(StaticState::Lifetime::Scene, "zoom lock",
+                                                [] { InputManager::IsZoomDisabled = false; });
+const StaticState::Registration s_resetInputManager(StaticState::Lifetime::Process, "input manager", [] {
+    s_state = State{};
+    InputManager::allowDrag = true;
+});
 
 bool IsOver(const Touch& touch) {
     return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;

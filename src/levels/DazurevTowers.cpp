@@ -19,8 +19,7 @@ void ForgetTowers() {
     dazurevTowersDestroyedByType.Clear();
 }
 
-const Engine::StaticState::Registration s_resetTowers(Engine::StaticState::Lifetime::Process, "map towers",
-                                                      ForgetTowers);
+const StaticState::Registration s_resetTowers(StaticState::Lifetime::Process, "map towers", ForgetTowers);
 
 std::int32_t& CountOf(Counters& counters, const std::string& type) {
     if (!counters.ContainsKey(type)) counters.Add(type, 0);

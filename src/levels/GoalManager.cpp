@@ -21,8 +21,6 @@
 namespace Quorlan::Velmora {
 
 using Engine::DeveloperErrors::Report;
-using Engine::StaticState::Lifetime;
-using Engine::StaticState::Registration;
 
 std::vector<std::unique_ptr<Goal>> GoalManager::AllGoals;
 
@@ -31,8 +29,9 @@ namespace {
 /// Below 0 nothing counts.
 std::int32_t s_progressAllowedLock = 0;
 
-const Registration s_resetGoalProgress(Lifetime::Player, "progress of goals", GoalManager::ResetAllProgress);
-const Registration s_resetGoals(Lifetime::Process, "goals", [] {
+const StaticState::Registration s_resetGoalProgress(StaticState::Lifetime::Player, "progress of goals",
+                                                    GoalManager::ResetAllProgress);
+const StaticState::Registration s_resetGoals(StaticState::Lifetime::Process, "goals", [] {
     GoalManager::AllGoals.clear();
     GoalManager::Display = nullptr;
     s_progressAllowedLock = 0;

@@ -33,13 +33,12 @@ void DropLevel() {
     s_level = nullptr;
 }
 
-const Engine::StaticState::Registration s_resetLevel(Engine::StaticState::Lifetime::Scene, "Level", [] {
+const StaticState::Registration s_resetLevel(StaticState::Lifetime::Scene, "Level", [] {
     DropLevel();
     Level::ActivePausers.clear();
 });
-const Engine::StaticState::Registration s_resetUnlockedCamps(Engine::StaticState::Lifetime::Player,
-                                                             "unlocked camps",
-                                                             [] { Level::UnlockedAnyCamps = false; });
+const StaticState::Registration s_resetUnlockedCamps(StaticState::Lifetime::Player, "unlocked camps",
+                                                     [] { Level::UnlockedAnyCamps = false; });
 
 }  // namespace
 

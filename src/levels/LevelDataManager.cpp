@@ -24,8 +24,8 @@ std::vector<Velmora::LevelData*> LevelDataManager::LevelsThatDestroyDazurevTower
 
 namespace {
 
-const Engine::StaticState::Registration s_resetLevelDataManager(
-    Engine::StaticState::Lifetime::Process, "LevelDataManager", [] {
+const StaticState::Registration s_resetLevelDataManager(
+    StaticState::Lifetime::Process, "LevelDataManager", [] {
         LevelDataManager::LevelsThatDestroyDazurevTowers.clear();
         LevelDataManager::LevelData.Clear();
         LevelDataManager::TotalHomeStarsEarned = 0;

@@ -12,10 +12,9 @@ namespace {
 
 constexpr int k_mostItems = 5;
 
-const Engine::StaticState::Registration s_resetLootListDefinition(Engine::StaticState::Lifetime::Process,
-                                                                  "LootListDefinition", [] {
-                                                                      LootListDefinition::Definitions.Clear();
-                                                                  });
+const StaticState::Registration s_resetLootListDefinition(StaticState::Lifetime::Process,
+                                                          "LootListDefinition",
+                                                          [] { LootListDefinition::Definitions.Clear(); });
 
 LootListDefinition ReadList(const ExcelRow& row) {
     LootListDefinition list;

@@ -19,11 +19,10 @@ constexpr int k_mostEntries = 5;
 
 std::string s_levelLootPrefix;
 
-const Engine::StaticState::Registration s_resetLootTable(Engine::StaticState::Lifetime::Process, "LootTable",
-                                                         [] {
-                                                             LootTable::LootTables.Clear();
-                                                             s_levelLootPrefix.clear();
-                                                         });
+const StaticState::Registration s_resetLootTable(StaticState::Lifetime::Process, "LootTable", [] {
+    LootTable::LootTables.Clear();
+    s_levelLootPrefix.clear();
+});
 
 }  // namespace
 

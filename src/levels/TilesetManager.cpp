@@ -13,8 +13,8 @@ namespace {
 
 std::unique_ptr<TilesetManager> s_instance;
 
-const Engine::StaticState::Registration s_resetTilesetManager(Engine::StaticState::Lifetime::Process,
-                                                              "TilesetManager", [] { s_instance.reset(); });
+const StaticState::Registration s_resetTilesetManager(StaticState::Lifetime::Process, "TilesetManager",
+                                                      [] { s_instance.reset(); });
 
 const XmlDataItem& FirstChild(const XmlDataItem& item, std::string_view name) {
     const XmlDataItem* child = item.GetFirstElementWithName(name);

@@ -483,8 +483,8 @@ class DrawnObject : public Engine::Component,
     void AddToPushList(DrawnObject& occupant);
     void RemoveFromPushList(std::size_t index);
 
-    static const Engine::StaticState::Registration s_sceneReset;
-    static const Engine::StaticState::Registration s_processReset;
+    static const StaticState::Registration s_sceneReset;
+    static const StaticState::Registration s_processReset;
     static std::uint64_t s_highestGuidFound;
     static Engine::Handle<Engine::SceneObject> s_dropTargetHighlight;
     static Engine::Handle<DrawnObject> s_dropTargetMostRecentTarget;

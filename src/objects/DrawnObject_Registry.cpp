@@ -14,7 +14,7 @@
 namespace Quorlan::Velmora {
 
 using Engine::DeveloperErrors::Report;
-using Engine::StaticState::Lifetime;
+using StaticState::Lifetime;
 
 UberDictionary<const MatchObjectDefinition*, DrawnObject::List> DrawnObject::DrawnObjectLists(
     "DrawnObjectLists", "DrawnObject");
@@ -53,13 +53,12 @@ void LogHarvestable(const char* change, const DrawnObject& object) {
 
 }  // namespace
 
-const Engine::StaticState::Registration DrawnObject::s_sceneReset(Lifetime::Scene, "board objects",
-                                                                  SceneChangeCleanup);
-const Engine::StaticState::Registration DrawnObject::s_processReset(Lifetime::Process, "object identifiers",
-                                                                    [] {
-                                                                        s_guidCounter = 1;
-                                                                        s_highestGuidFound = 0;
-                                                                    });
+const StaticState::Registration DrawnObject::s_sceneReset(Lifetime::Scene, "board objects",
+                                                          SceneChangeCleanup);
+const StaticState::Registration DrawnObject::s_processReset(Lifetime::Process, "object identifiers", [] {
+    s_guidCounter = 1;
+    s_highestGuidFound = 0;
+});
 
 void DrawnObject::SceneChangeCleanup() {
     for (List* list : k_roleLists) list->clear();

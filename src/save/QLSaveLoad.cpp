@@ -35,14 +35,11 @@ std::unique_ptr<QLCloudSaveManager> QLSaveLoad::cloudManager;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetSaveManagers(Engine::StaticState::Lifetime::Process,
-                                                            "save managers", [] {
-                                                                QLSaveLoad::localManager = nullptr;
-                                                                QLSaveLoad::cloudManager = nullptr;
-                                                                SaveLoad::RELOAD_PENDING =
-                                                                    SaveLoad::DISABLE_SAVE_FOR_SAVE_DELETION =
-                                                                        false;
-                                                            });
+const StaticState::Registration s_resetSaveManagers(StaticState::Lifetime::Process, "save managers", [] {
+    QLSaveLoad::localManager = nullptr;
+    QLSaveLoad::cloudManager = nullptr;
+    SaveLoad::RELOAD_PENDING = SaveLoad::DISABLE_SAVE_FOR_SAVE_DELETION = false;
+});
 
 void Log(const std::string& text) {
     Engine::Log::Info("[Save] " + text);

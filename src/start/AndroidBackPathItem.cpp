@@ -19,8 +19,8 @@ std::vector<AndroidBackPathItem> AndroidBackPathItem::BackButtonStack;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetBackPath(Engine::StaticState::Lifetime::Process, "back path",
-                                                        AndroidBackPathItem::ResetAndInitStack);
+const StaticState::Registration s_resetBackPath(StaticState::Lifetime::Process, "back path",
+                                                AndroidBackPathItem::ResetAndInitStack);
 
 bool SomethingElseTakesTheButton() {
     return Game::NumModalsShowingOnWorldMap > 0 || Game::NumAndroidBackButtonHandlersShowing > 0 ||

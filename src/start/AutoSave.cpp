@@ -28,8 +28,8 @@ struct State {
 };
 State s_state;
 
-const Engine::StaticState::Registration s_resetAutoSave(Engine::StaticState::Lifetime::Process, "auto save",
-                                                        [] { s_state = {}; });
+const StaticState::Registration s_resetAutoSave(StaticState::Lifetime::Process, "auto save",
+                                                [] { s_state = {}; });
 
 bool IsEnding(const DrawnObject* object) {
     constexpr MatchStates k_ending{MatchStateID::Matching, MatchStateID::Dying};

@@ -34,28 +34,24 @@ namespace {
 /// The engine needs a moment to show the first picture before the load takes its time.
 constexpr float k_secondsBeforeLoading = 0.15f;
 
-const Engine::StaticState::Registration s_resetGameScene(Engine::StaticState::Lifetime::Scene, "game scene",
-                                                         [] {
-                                                             Game::NumModalsShowingOnWorldMap = 0;
-                                                             Game::NumAndroidBackButtonHandlersShowing = 0;
-                                                         });
+const StaticState::Registration s_resetGameScene(StaticState::Lifetime::Scene, "game scene", [] {
+    Game::NumModalsShowingOnWorldMap = 0;
+    Game::NumAndroidBackButtonHandlersShowing = 0;
+});
 
-const Engine::StaticState::Registration s_resetGameSettings(Engine::StaticState::Lifetime::Player,
-                                                            "game settings", [] {
-                                                                Game::TutorialOn = true;
-                                                                Game::ChildModeOn = false;
-                                                                Game::TapConfirmSettingOn = false;
-                                                                Game::CampAutonomyOn = true;
-                                                                Game::CampMergeRequiresOverlapToInitiate =
-                                                                    false;
-                                                                Game::CampAllowChainReactions = true;
-                                                                Game::ScrollLock_SavedState = true;
-                                                                Game::player = {};
-                                                                if (Game* game = Game::Instance.Get())
-                                                                    game->ForgetPlayer();
-                                                            });
+const StaticState::Registration s_resetGameSettings(StaticState::Lifetime::Player, "game settings", [] {
+    Game::TutorialOn = true;
+    Game::ChildModeOn = false;
+    Game::TapConfirmSettingOn = false;
+    Game::CampAutonomyOn = true;
+    Game::CampMergeRequiresOverlapToInitiate = false;
+    Game::CampAllowChainReactions = true;
+    Game::ScrollLock_SavedState = true;
+    Game::player = {};
+    if (Game* game = Game::Instance.Get()) game->ForgetPlayer();
+});
 
-const Engine::StaticState::Registration s_resetGame(Engine::StaticState::Lifetime::Process, "game", [] {
+const StaticState::Registration s_resetGame(StaticState::Lifetime::Process, "game", [] {
     Game::GameState = GameStateID::GameLoad;
     Game::CurrentLevel = nullptr;
     Game::IsChangingScenes = false;

@@ -105,7 +105,7 @@ void Game::DeleteCurrentLevelNow() {
 
 void Game::ReloadFromSave() {
     // What the new files don't mention must not stay from the old player. The scene he sees still stands.
-    Engine::StaticState::ResetOnly(Engine::StaticState::Lifetime::Player);
+    StaticState::ResetOnly(StaticState::Lifetime::Player);
     Currencies::Init();
     for (const PlayerLoadStep& step : PlayerLoadSteps()) step.run();
     LevelDataManager::ReloadFromSave();

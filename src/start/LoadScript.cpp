@@ -81,8 +81,8 @@ void LoadScript::CleanUpAfterLoad() {
 
 namespace {
 
-const Engine::StaticState::Registration s_resetLoadProgress(Engine::StaticState::Lifetime::Process,
-                                                            "load progress", LoadScript::CleanUpAfterLoad);
+const StaticState::Registration s_resetLoadProgress(StaticState::Lifetime::Process, "load progress",
+                                                    LoadScript::CleanUpAfterLoad);
 
 }  // namespace
 

@@ -21,11 +21,10 @@ bool s_hadFocus = true;
 double s_lastLimit = 0;
 constexpr double k_secondsBetweenLimits = 60;
 
-const Engine::StaticState::Registration s_resetPlayersWaits(Engine::StaticState::Lifetime::Process,
-                                                            "players' waits", [] {
-                                                                s_hadFocus = true;
-                                                                s_lastLimit = 0;
-                                                            });
+const StaticState::Registration s_resetPlayersWaits(StaticState::Lifetime::Process, "players' waits", [] {
+    s_hadFocus = true;
+    s_lastLimit = 0;
+});
 
 }  // namespace
 

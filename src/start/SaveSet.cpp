@@ -18,8 +18,7 @@ namespace {
 
 QLSaveLoad::Bytes s_files;
 
-const Engine::StaticState::Registration s_resetSaveSet(Engine::StaticState::Lifetime::Process, "save set",
-                                                       SaveSet::Discard);
+const StaticState::Registration s_resetSaveSet(StaticState::Lifetime::Process, "save set", SaveSet::Discard);
 
 bool s_isGathering = false;
 

@@ -12,11 +12,8 @@ enum class Telling { NotNeeded, Due, Done };
 Telling s_failedSave = Telling::NotNeeded;
 Telling s_brokenFile = Telling::NotNeeded;
 
-const Engine::StaticState::Registration s_resetSaveTroubles(Engine::StaticState::Lifetime::Process,
-                                                            "save troubles", [] {
-                                                                s_failedSave = s_brokenFile =
-                                                                    Telling::NotNeeded;
-                                                            });
+const StaticState::Registration s_resetSaveTroubles(StaticState::Lifetime::Process, "save troubles",
+                                                    [] { s_failedSave = s_brokenFile = Telling::NotNeeded; });
 
 void Note(Telling& trouble) {
     if (trouble == Telling::NotNeeded) trouble = Telling::Due;

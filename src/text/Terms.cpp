@@ -39,10 +39,10 @@ std::vector<Language> s_languages;
 int s_current = -1;
 const std::string s_noCode;
 
-const Engine::StaticState::Registration s_resetTerms{Engine::StaticState::Lifetime::Process, "Terms", [] {
-                                                         s_languages.clear();
-                                                         s_current = -1;
-                                                     }};
+const StaticState::Registration s_resetTerms(StaticState::Lifetime::Process, "Terms", [] {
+    s_languages.clear();
+    s_current = -1;
+});
 
 /// Empty, with a report, when the file is missing or broken.
 Json ReadFile(const std::string& name) {

@@ -18,7 +18,7 @@ void Reset(Lifetime lifetime);
 /// Ends one lifetime while the shorter ones go on: another player comes, and the scene still stands.
 void ResetOnly(Lifetime lifetime);
 
-/// For use as a static next to the state: `const StaticState::Registration s_resetWhatItHolds{...};`
+/// For use as a static next to the state: `const StaticState::Registration s_resetWhatItHolds(...);`
 struct Registration {
     Registration(Lifetime lifetime, const char* name, std::function<void()> reset) {
         Register(lifetime, name, std::move(reset));
@@ -26,3 +26,8 @@ struct Registration {
 };
 
 }  // namespace Quorlan::Engine::StaticState
+
+/// The game's files call it that, too.
+namespace Quorlan {
+namespace StaticState = Engine::StaticState;
+}

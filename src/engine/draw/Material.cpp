@@ -16,10 +16,10 @@ using MaterialMap = std::map<std::string, MaterialRef, std::less<>>;
 
 MaterialMap s_materials;
 bool s_materialsLoaded = false;
-const StaticState::Registration s_resetMaterials{StaticState::Lifetime::Process, "materials", [] {
-                                                     s_materials.clear();
-                                                     s_materialsLoaded = false;
-                                                 }};
+const StaticState::Registration s_resetMaterials(StaticState::Lifetime::Process, "materials", [] {
+    s_materials.clear();
+    s_materialsLoaded = false;
+});
 
 void LoadFile(const std::string& file) {
     const std::string text = Resources::ReadText("materials", file).value_or("");

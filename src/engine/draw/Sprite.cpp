@@ -17,10 +17,10 @@ using SpriteMap = std::map<std::string, SpriteRef, std::less<>>;
 
 SpriteMap s_sprites;
 bool s_spritesLoaded = false;
-const StaticState::Registration s_resetSprites{StaticState::Lifetime::Process, "sprites", [] {
-                                                   s_sprites.clear();
-                                                   s_spritesLoaded = false;
-                                               }};
+const StaticState::Registration s_resetSprites(StaticState::Lifetime::Process, "sprites", [] {
+    s_sprites.clear();
+    s_spritesLoaded = false;
+});
 
 /// `json` is what the art packer wrote: rectangles in pixels from the page's top left.
 SpriteRef ReadSprite(const std::string& name, const Json& json, const std::vector<TextureRef>& pages,

@@ -16,8 +16,8 @@ namespace {
 constexpr int k_placeholderSize = 64;
 
 std::map<std::string, TextureRef, std::less<>> s_found;
-const StaticState::Registration s_resetTextures{StaticState::Lifetime::Process, "textures",
-                                                [] { s_found.clear(); }};
+const StaticState::Registration s_resetTextures(StaticState::Lifetime::Process, "textures",
+                                                [] { s_found.clear(); });
 
 Image Placeholder(int width, int height) {
     constexpr int k_square = 8;

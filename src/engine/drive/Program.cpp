@@ -39,8 +39,8 @@ volatile std::sig_atomic_t s_asksToQuit = 0;
 
 constexpr int k_usualFrameRate = 60;
 int s_frameRate = k_usualFrameRate;
-const StaticState::Registration s_resetFrameRate{StaticState::Lifetime::Process, "frame rate",
-                                                 [] { s_frameRate = k_usualFrameRate; }};
+const StaticState::Registration s_resetFrameRate(StaticState::Lifetime::Process, "frame rate",
+                                                 [] { s_frameRate = k_usualFrameRate; });
 
 /// Whoever ends the program from outside, by closing its terminal or with the machine, gets the same orderly
 /// end as a player who closes the window. A reader of the log who goes away ends nothing.

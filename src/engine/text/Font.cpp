@@ -29,10 +29,10 @@ constexpr float k_fixed = 64;  // the font library counts in 64ths of a pixel
 
 std::map<std::string, std::unique_ptr<Font>, std::less<>> s_fonts;
 GlyphPages s_pages;
-const StaticState::Registration s_resetFonts{StaticState::Lifetime::Process, "fonts", [] {
-                                                 s_fonts.clear();
-                                                 s_pages = {};
-                                             }};
+const StaticState::Registration s_resetFonts(StaticState::Lifetime::Process, "fonts", [] {
+    s_fonts.clear();
+    s_pages = {};
+});
 
 FT_Library Library() {
     static const FT_Library library = [] {

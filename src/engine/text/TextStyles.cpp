@@ -18,8 +18,8 @@ struct State {
 };
 
 State s_state;
-const StaticState::Registration s_resetTextStyles{StaticState::Lifetime::Process, "text styles",
-                                                  [] { s_state = State{}; }};
+const StaticState::Registration s_resetTextStyles(StaticState::Lifetime::Process, "text styles",
+                                                  [] { s_state = State{}; });
 
 void Load() {
     s_state.isLoaded = true;

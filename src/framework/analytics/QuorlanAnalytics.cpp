@@ -11,8 +11,8 @@ namespace {
 
 std::unique_ptr<QuorlanAnalyticsCore> _analytics;
 
-const Engine::StaticState::Registration s_resetAnalyticsSDK{Engine::StaticState::Lifetime::Process,
-                                                            "analytics SDK", [] { _analytics.reset(); }};
+const StaticState::Registration s_resetAnalyticsSDK(StaticState::Lifetime::Process, "analytics SDK",
+                                                    [] { _analytics.reset(); });
 
 void Log(const std::string& text) {
     QLLogger::GetLogWriter(typeid(QuorlanAnalytics)).Info(text);

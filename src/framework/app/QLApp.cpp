@@ -22,8 +22,8 @@ namespace Keys = CoreAppConsts::Context;
 bool s_initialized = false;
 bool s_ctxInitialized = false;
 
-const Engine::StaticState::Registration s_resetApplication{
-    Engine::StaticState::Lifetime::Process, "application", [] { s_initialized = s_ctxInitialized = false; }};
+const StaticState::Registration s_resetApplication(StaticState::Lifetime::Process, "application",
+                                                   [] { s_initialized = s_ctxInitialized = false; });
 
 /// `constant` is named in the error of whoever asks too early.
 template <class T>

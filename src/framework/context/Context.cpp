@@ -6,8 +6,7 @@ namespace Quorlan::Framework {
 
 namespace {
 
-const Engine::StaticState::Registration s_resetContexts{Engine::StaticState::Lifetime::Process, "contexts",
-                                                        Context::Destroy};
+const StaticState::Registration s_resetContexts(StaticState::Lifetime::Process, "contexts", Context::Destroy);
 
 }  // namespace
 

@@ -22,11 +22,10 @@ struct Listener {
 std::mutex s_mutex;
 std::map<std::string, std::vector<Listener>> s_listeners;
 
-const Engine::StaticState::Registration s_resetEventListeners{Engine::StaticState::Lifetime::Process,
-                                                              "event listeners", [] {
-                                                                  const std::lock_guard lock(s_mutex);
-                                                                  s_listeners.clear();
-                                                              }};
+const StaticState::Registration s_resetEventListeners(StaticState::Lifetime::Process, "event listeners", [] {
+    const std::lock_guard lock(s_mutex);
+    s_listeners.clear();
+});
 
 /// The caller holds the lock.
 std::vector<Listener>& ListenersOf(const std::string& eventType) {

@@ -40,7 +40,7 @@ void ServiceDecorator::SetStatus(EnumServiceStatus status) {
 }
 
 ServiceLocator::ServiceLocator() : m_logger(QLLogger::GetLogWriter(typeid(ServiceLocator))) {
-    Engine::StaticState::Register(Engine::StaticState::Lifetime::Process, "services", [this] {
+    StaticState::Register(StaticState::Lifetime::Process, "services", [this] {
         // The last one first: a service may use those before it until it is gone.
         while (!m_services.empty()) m_services.pop_back();
         m_firstRun = true;

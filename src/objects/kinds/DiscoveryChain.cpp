@@ -11,10 +11,8 @@ UberDictionary<std::string, std::shared_ptr<DiscoveryChain>> DiscoveryChain::Dis
 
 namespace {
 
-const Engine::StaticState::Registration s_resetDiscoveryChain(Engine::StaticState::Lifetime::Process,
-                                                              "DiscoveryChain", [] {
-                                                                  DiscoveryChain::DiscoveryChains.Clear();
-                                                              });
+const StaticState::Registration s_resetDiscoveryChain(StaticState::Lifetime::Process, "DiscoveryChain",
+                                                      [] { DiscoveryChain::DiscoveryChains.Clear(); });
 
 }  // namespace
 

@@ -11,9 +11,8 @@ UberDictionary<std::string, EggNestChestSet> EggNestChestMap::Map("Map", "EggNes
 
 namespace {
 
-const Engine::StaticState::Registration s_resetEggNestChestMap(Engine::StaticState::Lifetime::Process,
-                                                               "EggNestChestMap",
-                                                               [] { EggNestChestMap::Map.Clear(); });
+const StaticState::Registration s_resetEggNestChestMap(StaticState::Lifetime::Process, "EggNestChestMap",
+                                                       [] { EggNestChestMap::Map.Clear(); });
 
 ObjectTemplate TemplateOrNull(const std::string& name) {
     return name.empty() ? nullptr : PrefabDB::GetPrefab(name);

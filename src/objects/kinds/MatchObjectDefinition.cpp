@@ -26,16 +26,14 @@ std::vector<std::unique_ptr<MatchObjectDefinition>>& OwnedDefinitions() {
     return definitions;
 }
 
-const Engine::StaticState::Registration s_resetDiscoveries(Engine::StaticState::Lifetime::Player,
-                                                           "discoveries",
-                                                           MatchObjectDefinition::ResetDiscoveries);
-const Engine::StaticState::Registration s_resetMatchObjectDefinition(
-    Engine::StaticState::Lifetime::Process, "MatchObjectDefinition", [] {
-        s_sheet.CleanUp();
-        MatchObjectDefinition::Definitions.Clear();
-        MatchObjectDefinition::s_maxStartingHPFound = 1;
-        OwnedDefinitions().clear();
-    });
+const StaticState::Registration s_resetDiscoveries(StaticState::Lifetime::Player, "discoveries",
+                                                   MatchObjectDefinition::ResetDiscoveries);
+const StaticState::Registration s_resetKinds(StaticState::Lifetime::Process, "MatchObjectDefinition", [] {
+    s_sheet.CleanUp();
+    MatchObjectDefinition::Definitions.Clear();
+    MatchObjectDefinition::s_maxStartingHPFound = 1;
+    OwnedDefinitions().clear();
+});
 
 }  // namespace
 

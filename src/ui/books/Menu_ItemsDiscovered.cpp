@@ -19,9 +19,8 @@ std::vector<MatchObjectDefinition*> Menu_ItemsDiscovered::NewDiscoveryList;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetNewDiscoveryList(
-    Engine::StaticState::Lifetime::Player, "NewDiscoveryList",
-    [] { Menu_ItemsDiscovered::NewDiscoveryList.clear(); });
+const StaticState::Registration s_resetNews(StaticState::Lifetime::Player, "NewDiscoveryList",
+                                            [] { Menu_ItemsDiscovered::NewDiscoveryList.clear(); });
 
 }  // namespace
 

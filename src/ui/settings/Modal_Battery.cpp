@@ -14,8 +14,8 @@ constexpr const char* k_batteryScreen = "ModalBattery";
 constexpr int k_fastRate = 60;
 constexpr int k_savingRate = 30;
 
-const Engine::StaticState::Registration s_resetPerformance{
-    Engine::StaticState::Lifetime::Process, "performance", [] { Modal_Battery::IsHighPerformance = true; }};
+const StaticState::Registration s_resetPerformance(StaticState::Lifetime::Process, "performance",
+                                                   [] { Modal_Battery::IsHighPerformance = true; });
 
 }  // namespace
 

@@ -20,8 +20,8 @@ namespace Quorlan::Velmora {
 using UberShop = Component_NGUI_UberShop;
 
 int UberShop::currentTabIndex = UberShop::TimedShopTab;
-const Engine::StaticState::Registration UberShop::s_resetTab{
-    Engine::StaticState::Lifetime::Process, "the shop's tab", [] { currentTabIndex = TimedShopTab; }};
+const StaticState::Registration UberShop::s_resetTab(StaticState::Lifetime::Process, "the shop's tab",
+                                                     [] { currentTabIndex = TimedShopTab; });
 
 namespace {
 

@@ -54,7 +54,7 @@ class Component_NGUI_UberShop : public Engine::Component {
 
     /// For the rest of the run. Never the gems.
     static int currentTabIndex;
-    static const Engine::StaticState::Registration s_resetTab;
+    static const StaticState::Registration s_resetTab;
 
     std::vector<Engine::Handle<Component_NGUI_UberShop_Tab>> TabButtons;
     /// All but the gem store, which is a window of its own.

@@ -12,8 +12,8 @@ std::vector<Engine::Handle<BouncingArrow>> BouncingArrow::Arrows;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetHelpArrows(Engine::StaticState::Lifetime::Process,
-                                                          "help arrows", BouncingArrow::SceneExitCleanup);
+const StaticState::Registration s_resetHelpArrows(StaticState::Lifetime::Process, "help arrows",
+                                                  BouncingArrow::SceneExitCleanup);
 
 }  // namespace
 

@@ -10,10 +10,8 @@ UberDictionary<std::string, CinematicsData> CinematicsData::CinematicsDefinition
 
 namespace {
 
-const Engine::StaticState::Registration s_resetCinematics(Engine::StaticState::Lifetime::Process,
-                                                          "cinematics", [] {
-                                                              CinematicsData::CinematicsDefinitions.Clear();
-                                                          });
+const StaticState::Registration s_resetCinematics(StaticState::Lifetime::Process, "cinematics",
+                                                  [] { CinematicsData::CinematicsDefinitions.Clear(); });
 
 }  // namespace
 

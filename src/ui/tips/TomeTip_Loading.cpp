@@ -25,10 +25,9 @@ void ForgetAll() {
     TomeTip::CleanUpAfterLoad();
 }
 
-const Engine::StaticState::Registration s_resetTips(Engine::StaticState::Lifetime::Process, "tips",
-                                                    ForgetAll);
-const Engine::StaticState::Registration s_resetShown(Engine::StaticState::Lifetime::Player, "tips shown",
-                                                     TomeTip::ResetAllProgress);
+const StaticState::Registration s_resetTips(StaticState::Lifetime::Process, "tips", ForgetAll);
+const StaticState::Registration s_resetShown(StaticState::Lifetime::Player, "tips shown",
+                                             TomeTip::ResetAllProgress);
 
 std::string TextOf(const std::string& term) {
     return term.empty() ? "" : ScriptLocalization::Get(term);

@@ -26,9 +26,8 @@ Engine::Handle<DeveloperErrorOverlay> s_overlay;
 
 /// Each report as it was made, with the calls that led to it.
 std::map<std::string, DevMessage> s_messages;
-const Engine::StaticState::Registration s_resetDeveloperMessages(Engine::StaticState::Lifetime::Process,
-                                                                 "developer messages",
-                                                                 [] { s_messages.clear(); });
+const StaticState::Registration s_resetDeveloperMessages(StaticState::Lifetime::Process, "developer messages",
+                                                         [] { s_messages.clear(); });
 
 }  // namespace
 

@@ -17,10 +17,10 @@ Engine::Handle<Engine::SceneObject> GuiManager::m_currentModal;
 
 namespace {
 
-const Engine::StaticState::Registration s_resetDialogQueue(Engine::StaticState::Lifetime::Scene,
-                                                           "dialog queue", GuiManager::SceneChangeCleanup);
-const Engine::StaticState::Registration s_resetErrorsShown(Engine::StaticState::Lifetime::Process,
-                                                           "developer messages", GuiManager::EnableErrors);
+const StaticState::Registration s_resetDialogQueue(StaticState::Lifetime::Scene, "dialog queue",
+                                                   GuiManager::SceneChangeCleanup);
+const StaticState::Registration s_resetErrorsShown(StaticState::Lifetime::Process, "developer messages",
+                                                   GuiManager::EnableErrors);
 
 }  // namespace
 
