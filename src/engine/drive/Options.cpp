@@ -65,6 +65,7 @@ const char* Options::Help() {
            "  --content DIR      where the game's content is\n"
            "  --size WxH         of the window, in pixels\n"
            "  --script FILE      play the steps in this file\n"
+           "  --mouse            with the mouse, not with a finger\n"
            "  --from N           leave out its first N steps\n";
 }
 
@@ -79,6 +80,8 @@ Options Options::Parse(const std::vector<std::string>& arguments, const std::vec
             options.step = true;
         } else if (option == "--log") {
             options.log = true;
+        } else if (option == "--mouse") {
+            options.mouse = true;
         } else if (option == "--help" || option == "-h") {
             options.help = true;
         } else {
@@ -105,6 +108,7 @@ std::vector<std::string> Options::ToArguments() const {
     if (headless) words.push_back("--headless");
     if (step) words.push_back("--step");
     if (log) words.push_back("--log");
+    if (mouse) words.push_back("--mouse");
     for (const std::string& name : switches) words.push_back("--" + name);
     if (seed) words.insert(words.end(), {"--seed", std::to_string(*seed)});
     for (const auto& [option, value] :

@@ -28,6 +28,8 @@ struct Options {
     std::string dataFolder;
     std::string contentFolder;
     std::string scriptFile;
+    /// The script plays with the mouse, not with a finger.
+    bool mouse = false;
     /// Where a script goes on after a restart.
     std::size_t scriptStep = 0;
     int width = 1280;

@@ -104,7 +104,9 @@ std::optional<Script> ReadScript(const Options& options) {
     if (file.empty()) return std::nullopt;
     const std::optional<std::string> text = Files::Read(file);
     if (!text) throw Script::Error("the script \"" + file + "\" cannot be read");
-    return Script(*text, file, options.scriptStep);
+    Script script(*text, file, options.scriptStep);
+    if (options.mouse) script.UseMouse();
+    return script;
 }
 
 int ExitCode() {

@@ -20,7 +20,6 @@ namespace Quorlan::Engine {
 namespace {
 
 constexpr float k_framesPerSecond = 60;
-constexpr std::int64_t k_scriptedTouch = 1;
 constexpr float k_dragSeconds = 0.4f;
 
 /// How many numbers, and then how many words at least, follow a step's name.
@@ -162,14 +161,24 @@ void Script::Advance() {
     if (frame) frame();
 }
 
+void Script::UseMouse() {
+    m_touch = Input::k_mouseTouch;
+}
+
+void Script::Press(Vec2 at) {
+    // A mouse comes to its place before it presses.
+    if (m_touch == Input::k_mouseTouch) m_frames.push_back([at] { Input::MovePointer(at); });
+    m_frames.push_back([touch = m_touch, at] { Input::Press(touch, at); });
+}
+
 void Script::Touch(Vec2 from, Vec2 to, float seconds) {
     const int frames = static_cast<int>(seconds * k_framesPerSecond);
-    m_frames.push_back([from] { Input::Press(k_scriptedTouch, from); });
+    Press(from);
     for (int i = 1; i <= frames; ++i) {
         const Vec2 point = Lerp(from, to, static_cast<float>(i) / static_cast<float>(frames));
-        m_frames.push_back([point] { Input::Move(k_scriptedTouch, point); });
+        m_frames.push_back([touch = m_touch, point] { Input::Move(touch, point); });
     }
-    m_frames.push_back([to] { Input::Release(k_scriptedTouch, to); });
+    m_frames.push_back([touch = m_touch, to] { Input::Release(touch, to); });
     m_frames.push_back(nullptr);
 }
 
@@ -216,9 +225,9 @@ void Script::RunTouch(const Step& step) {
     const Vec2 at = places[0].touch;
     if (name == "tap") Touch(at, at, 0);
     if (name == "drag") Touch(at, at + places[1].stand - places[0].stand, seconds);
-    if (name == "press") m_frames.push_back([at] { Input::Press(k_scriptedTouch, at); });
-    if (name == "move") m_frames.push_back([at] { Input::Move(k_scriptedTouch, at); });
-    if (name == "release") m_frames.push_back([at] { Input::Release(k_scriptedTouch, at); });
+    if (name == "press") Press(at);
+    if (name == "move") m_frames.push_back([touch = m_touch, at] { Input::Move(touch, at); });
+    if (name == "release") m_frames.push_back([touch = m_touch, at] { Input::Release(touch, at); });
 }
 
 void Script::ExpectAtPlace(const Step& step) const {

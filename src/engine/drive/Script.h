@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <deque>
 #include <functional>
 #include <stdexcept>
@@ -39,6 +40,8 @@ class Script {
 
     /// Throws an Error if a line isn't understood.
     Script(const std::string& text, std::string file, std::size_t firstStep = 0);
+    /// It plays with a finger, else.
+    void UseMouse();
 
     /// To be called once before each frame; throws an Error when an expectation fails.
     void Advance();
@@ -59,10 +62,12 @@ class Script {
     void RunTouch(const Step& step);
     void RunExpectation(const Step& step) const;
     void ExpectAtPlace(const Step& step) const;
+    void Press(Vec2 at);
     void Touch(Vec2 from, Vec2 to, float seconds);
     [[noreturn]] void Fail(const Step& step, const std::string& why) const;
 
     std::string m_file;
+    std::int64_t m_touch = 1;
     std::vector<Step> m_steps;
     std::size_t m_next = 0;
     /// What is still to be done, frame by frame, before the next step.
