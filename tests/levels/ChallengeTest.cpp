@@ -127,7 +127,7 @@ TEST_F(ChallengeTest, ClosingTheNoteThatGemsAreMissingLosesNothing) {
     Clock().OnExtraTimePurchased();
     Run(60);
     // The note leads on to the gem store, which has to be closed as well.
-    for (int press = 0; press < 3; ++press) {
+    for (int press = 0; press < 2; ++press) {
         Game::TEST_SimulateAndroidBackButtonPress = true;
         Run(60);
     }

@@ -80,7 +80,7 @@ TEST_F(ModalDialogTest, DialogsWaitForEachOther) {
 
 TEST_F(ModalDialogTest, WhoLacksGemsIsLedToTheStore) {
     QueuePurchase(CurrencyID::Premium);
-    Frame(k_fade);
+    Frame(40);
     EXPECT_TRUE(Find("Confirm")->GetComponent<Engine::Button>()->IsEnabled());
     Tap("Confirm");
     Frame(k_fade);

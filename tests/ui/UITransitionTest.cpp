@@ -114,12 +114,20 @@ TEST_F(UITransitionTest, ATapBesideTwoClosesTheForemostAndOneOnADialogNone) {
     EXPECT_FALSE(shop.IsShowing());
 }
 
-TEST_F(UITransitionTest, TheBackButtonClosesIt) {
+TEST_F(UITransitionTest, TheBackButtonClosesTheForemost) {
     Create("{}", true).Show();
+    Engine::SceneObject* dialog = Engine::Templates::CreateChild("Tested", *root);
+    dialog->GetComponent<Component_NGUI_UITransition>()->Show();
     Frame(20);
-    Engine::Input::PressKey("Escape");
-    Frame();
-    Engine::Input::ReleaseKey("Escape");
-    Frame(10);
+    const auto goBack = [this] {
+        Engine::Input::PressKey("Escape");
+        Frame();
+        Engine::Input::ReleaseKey("Escape");
+        Frame(10);
+    };
+    goBack();
+    EXPECT_FALSE(dialog->IsActive());
+    EXPECT_TRUE(panel->IsActive());
+    goBack();
     EXPECT_FALSE(panel->IsActive());
 }

@@ -56,7 +56,11 @@ void Handle(SDL_Window& window, const SDL_WindowEvent& event) {
     if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) TellScreen(window);
     if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::SetFocus(false);
     if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) Input::SetFocus(true);
-    if (event.event == SDL_WINDOWEVENT_MINIMIZED) World::Pause(true);
+    if (event.event == SDL_WINDOWEVENT_MINIMIZED) {
+        // Nobody tells when the button is let go of now.
+        Input::Release(Input::k_mouseTouch, Input::PointerPosition(), true);
+        World::Pause(true);
+    }
     if (event.event == SDL_WINDOWEVENT_RESTORED) World::Pause(false);
 }
 
@@ -66,8 +70,8 @@ void Handle(SDL_Window& window, const SDL_Event& event) {
             return Handle(window, event.window);
         case SDL_MOUSEMOTION: {
             const Vec2 place = ToPixels(window, event.motion.x, event.motion.y);
-            Input::MovePointer(place);
-            return Input::Move(Input::k_mouseTouch, place);
+            Input::Move(Input::k_mouseTouch, place);
+            return Input::MovePointer(place);
         }
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button != SDL_BUTTON_LEFT) return;

@@ -25,6 +25,7 @@ struct State {
     bool pointerIsMouse = true;
     Names held;
     Names pressed;
+    Names repeated;
     Names released;
     float scroll = 0;
     std::string typed;
@@ -66,6 +67,8 @@ bool BeginTouch(std::int64_t id, Vec2 position) {
 bool MoveTouch(std::int64_t id, Vec2 position) {
     Touch* touch = Find(id);
     if (!touch || IsOver(*touch)) return true;
+    // What is pressed lies where the press was, however late the frame comes.
+    if (touch->phase == TouchPhase::Began) return false;
     if (touch->phase == TouchPhase::Stationary) touch->phase = TouchPhase::Moved;
     touch->position = position;
     SetPointer(position, touch->isMouse);
@@ -86,6 +89,7 @@ void ForgetLastFrame() {
     std::erase_if(s_state.touches, IsOver);
     for (Touch& touch : s_state.touches) touch.phase = TouchPhase::Stationary;
     s_state.pressed.clear();
+    s_state.repeated.clear();
     s_state.released.clear();
     s_state.typed.clear();
     s_state.scroll = 0;
@@ -118,6 +122,10 @@ bool IsHeld(std::string_view button) {
 
 bool WasPressed(std::string_view button) {
     return button == k_mainAction ? AnyTouch(TouchPhase::Began) : s_state.pressed.contains(button);
+}
+
+bool WasTyped(std::string_view key) {
+    return s_state.pressed.contains(key) || s_state.repeated.contains(key);
 }
 
 bool WasReleased(std::string_view button) {
@@ -182,7 +190,8 @@ void Scroll(float notches) {
 void PressKey(std::string_view key) {
     s_state.waiting.push_back([name = std::string(key)] {
         if (s_state.released.contains(name)) return false;
-        if (s_state.held.insert(name).second) s_state.pressed.insert(name);
+        const bool isNew = s_state.held.insert(name).second;
+        (isNew ? s_state.pressed : s_state.repeated).insert(name);
         return true;
     });
 }

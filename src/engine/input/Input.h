@@ -37,6 +37,8 @@ bool PointerIsMouse();
 /// "MainAction" (the main mouse button or any touch), "Spacebar"...
 bool IsHeld(std::string_view button);
 bool WasPressed(std::string_view button);
+/// Pressed, or held so long that it counts again, as letters do.
+bool WasTyped(std::string_view key);
 bool WasReleased(std::string_view button);
 /// "MouseX", "MouseY" in pixels, "MouseScrollWheel" (0.1 a notch); an unknown axis is 0.
 float Axis(std::string_view axis);

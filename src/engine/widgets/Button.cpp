@@ -1,13 +1,23 @@
 #include "engine/widgets/Button.h"
 
+#include <utility>
+
+#include "engine/core/Time.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/SpriteWidget.h"
 
 namespace Quorlan::Engine {
 
+namespace {
+
+constexpr double k_secondsToRead = 0.5;
+
+}  // namespace
+
 void Button::Describe(TypeDescriber<Button>& type) {
     type.Field("onClick", &Button::onClick);
     type.Field("needsFullView", &Button::m_needsFullView);
+    type.Field("needsReading", &Button::m_needsReading);
     type.Field("defaultColor", &Button::m_defaultColor);
     type.Field("hoverTint", &Button::m_hoverTint);
     type.Field("pressedTint", &Button::m_pressedTint);
@@ -42,6 +52,11 @@ void Button::SetNormalSprite(const std::string& name) {
     ShowState();
 }
 
+void Button::OnEnable() {
+    m_wasRead = false;
+    m_lastTap = Time::UnscaledNow();
+}
+
 void Button::OnDisable() {
     m_isHovered = false;
     m_isPressed = false;
@@ -55,6 +70,8 @@ void Button::OnHover(bool over) {
 
 void Button::OnPress(Vec2 /*point*/) {
     m_isPressed = true;
+    const double before = std::exchange(m_lastTap, Time::UnscaledNow());
+    m_wasRead = m_wasRead || m_lastTap - before >= k_secondsToRead;
     ShowState();
 }
 
@@ -64,6 +81,7 @@ void Button::OnRelease() {
 }
 
 void Button::OnClick() {
+    if (m_needsReading && !m_wasRead) return;
     const Widget* widget = Object().GetComponent<Widget>();
     auto* list = m_needsFullView && widget ? Object().GetComponentAbove<ScrollView>() : nullptr;
     if (!list || !list->Reveal(*widget)) onClick.Fire();

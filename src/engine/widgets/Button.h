@@ -21,6 +21,7 @@ class Button : public Component, public TouchListener {
     void SetNormalSprite(const std::string& name);
 
     void OnCreate() override;
+    void OnEnable() override;
     void OnDisable() override;
     void OnHover(bool over) override;
     void OnPress(Vec2 point) override;
@@ -33,6 +34,8 @@ class Button : public Component, public TouchListener {
 
     /// In a list: a touch on one that is cut off only brings it into view.
     bool m_needsFullView = false;
+    /// It costs something, and may come up below a finger that taps anyway: quick taps aren't meant for it.
+    bool m_needsReading = false;
     Color m_defaultColor;
     /// What the default colour is multiplied by.
     Color m_hoverTint{1.06f, 1.06f, 1.06f, 1};
@@ -43,6 +46,8 @@ class Button : public Component, public TouchListener {
     bool m_isCreated = false;
     bool m_isHovered = false;
     bool m_isPressed = false;
+    bool m_wasRead = false;
+    double m_lastTap = 0;
 };
 
 }  // namespace Quorlan::Engine

@@ -1,10 +1,13 @@
 #include "engine/widgets/DropDown.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 #include <utility>
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Templates.h"
+#include "engine/scene/World.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/InterfaceInput.h"
 
@@ -18,6 +21,8 @@ void DropDown::Describe(TypeDescriber<DropDown>& type) {
     type.Required("rows", &DropDown::m_rows);
     type.Required("rowTemplate", &DropDown::m_rowTemplate);
     type.Field("onChange", &DropDown::onChange);
+    // Whoever else listens for Escape looks first whether a list is open.
+    type.Order(1);
 }
 
 void DropDown::OnCreate() {
@@ -85,9 +90,14 @@ void DropDown::Close() {
     for (SceneObject* row : std::vector<SceneObject*>(m_rows->Children())) row->Destroy();
 }
 
+bool DropDown::IsAnyOpen() {
+    return std::ranges::any_of(World::FindAll<DropDown>(), &DropDown::IsOpen);
+}
+
 void DropDown::OnUpdate() {
-    if (IsOpen() && InterfaceInput::PressedOutside(Object()) && InterfaceInput::PressedOutside(*m_list))
-        Close();
+    if (!IsOpen()) return;
+    const bool isLeft = InterfaceInput::PressedOutside(Object()) && InterfaceInput::PressedOutside(*m_list);
+    if (isLeft || Input::WasReleased("Escape")) Close();
 }
 
 void DropDown::OnDump(nlohmann::ordered_json& out) const {

@@ -21,6 +21,8 @@ class DropDown : public Component, public TouchListener {
     void SetItems(std::vector<std::string> items);
     const std::string& Value() const { return m_value; }
     void SetValue(const std::string& value);
+    /// Then Escape closes the list, and nothing else.
+    static bool IsAnyOpen();
     bool IsOpen() const { return m_list && m_list->IsActiveSelf(); }
     void Open();
     void Close();

@@ -206,6 +206,10 @@ void UpdateHover() {
     Tell(now, [](TouchListener& listener) { listener.OnHover(true); });
 }
 
+bool AnyBegins(const std::vector<Touch>& touches) {
+    return std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Began; });
+}
+
 void UpdateWheel() {
     const float amount = Input::Axis("MouseScrollWheel");
     if (amount == 0) return;
@@ -219,6 +223,8 @@ void UpdateWheel() {
 void Update() {
     std::erase_if(s_state.presses, [](const Press& press) { return press.isOver; });
     const std::vector<Touch> touches = Input::Touches();
+    // A mouse that comes from a button and presses in the same frame is no longer on the button.
+    if (AnyBegins(touches)) UpdateHover();
     for (const Touch& touch : touches) UpdateTouch(touch);
     UpdateHover();
     UpdateWheel();
@@ -226,6 +232,11 @@ void Update() {
 
 SceneObject* HoveredObject() {
     return s_state.hovered.Get();
+}
+
+bool IsHovered(const SceneObject& object) {
+    const SceneObject* hovered = HoveredObject();
+    return hovered && (hovered == &object || hovered->IsBelow(object));
 }
 
 SceneObject* TouchedObject() {

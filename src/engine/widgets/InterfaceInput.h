@@ -21,6 +21,8 @@ void Update();
 
 /// What the mouse is over; none when that isn't the interface, or when fingers play.
 SceneObject* HoveredObject();
+/// The mouse is over this object or something below it.
+bool IsHovered(const SceneObject& object);
 /// What the first touch that the interface holds began on, up to and including the frame in which it ends.
 SceneObject* TouchedObject();
 /// Whether a pointer, pressed or hovering, is on the interface in this frame.

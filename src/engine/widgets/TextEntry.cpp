@@ -60,6 +60,7 @@ void TextEntry::Describe(TypeDescriber<TextEntry>& type) {
     type.Field("value", &TextEntry::m_value);
     type.Field("defaultText", &TextEntry::m_defaultText);
     type.Field("defaultTextColor", &TextEntry::m_defaultTextColor);
+    type.Field("listensAtOnce", &TextEntry::m_listensAtOnce);
     type.Field("limit", &TextEntry::m_limit);
     type.Field("onChange", &TextEntry::onChange);
     type.Field("onSubmit", &TextEntry::onSubmit);
@@ -76,6 +77,10 @@ void TextEntry::OnCreate() {
     m_isCreated = true;
     ShowText();
     ShowCaret();
+}
+
+void TextEntry::OnEnable() {
+    if (m_listensAtOnce) SetFocused(true);
 }
 
 void TextEntry::SetValue(const std::string& value) {
@@ -98,7 +103,6 @@ void TextEntry::SetFocused(bool focused) {
     s_focusedCount += focused ? 1 : -1;
     m_blinkStart = Time::UnscaledNow();
     TellKeyboard();
-    ShowText();
     ShowCaret();
 }
 
@@ -117,7 +121,8 @@ void TextEntry::TellKeyboard() const {
 
 void TextEntry::OnPress(Vec2 point) {
     SetFocused(true);
-    if (m_label) m_caret = ByteNear(*m_label, point);
+    // The label may show the default text, which is no value.
+    if (m_label) m_caret = std::min(ByteNear(*m_label, point), m_value.size());
 }
 
 void TextEntry::OnUpdate() {
@@ -132,10 +137,10 @@ void TextEntry::OnUpdate() {
 }
 
 void TextEntry::ReadKeys() {
-    if (Input::WasPressed("Backspace")) Erase(Previous(m_value, m_caret), m_caret);
-    if (Input::WasPressed("Delete")) Erase(m_caret, Next(m_value, m_caret));
-    if (Input::WasPressed("Left")) m_caret = Previous(m_value, m_caret);
-    if (Input::WasPressed("Right")) m_caret = Next(m_value, m_caret);
+    if (Input::WasTyped("Backspace")) Erase(Previous(m_value, m_caret), m_caret);
+    if (Input::WasTyped("Delete")) Erase(m_caret, Next(m_value, m_caret));
+    if (Input::WasTyped("Left")) m_caret = Previous(m_value, m_caret);
+    if (Input::WasTyped("Right")) m_caret = Next(m_value, m_caret);
     if (Input::WasPressed("Home")) m_caret = 0;
     if (Input::WasPressed("End")) m_caret = m_value.size();
     if (!Input::WasPressed("Return")) return;
@@ -165,7 +170,7 @@ void TextEntry::Erase(std::size_t from, std::size_t to) {
 void TextEntry::ShowText() {
     // Before that, the label still has the look that is read from it.
     if (!m_label || !m_isCreated) return;
-    const bool showsDefault = m_value.empty() && !m_focused;
+    const bool showsDefault = m_value.empty();
     m_label->SetPlainText(showsDefault ? m_defaultText : m_value);
     if (!m_textColor) m_textColor = m_label->GetColor();
     m_label->SetColor(showsDefault ? m_defaultTextColor : *m_textColor);

@@ -32,6 +32,7 @@ class TextEntry : public Component, public TouchListener {
     static bool IsAnyFocused();
 
     void OnCreate() override;
+    void OnEnable() override;
     void OnUpdate() override;
     void OnDisable() override { SetFocused(false); }
     void OnPress(Vec2 point) override;
@@ -56,6 +57,8 @@ class TextEntry : public Component, public TouchListener {
     std::optional<Color> m_textColor;
     /// Where the label stands while its text begins at its start.
     float m_labelStart = 0;
+    /// From when it appears, as the only one of a dialog should.
+    bool m_listensAtOnce = false;
     /// In letters; 0 is without limit.
     int m_limit = 0;
     bool m_isCreated = false;

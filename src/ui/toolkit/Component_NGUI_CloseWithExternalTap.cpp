@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/DropDown.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "game/Game.h"
 #include "ui/toolkit/Component_NGUI_IsModal.h"
@@ -13,6 +15,15 @@
 #include "ui/toolkit/UIPanelManager.h"
 
 namespace Quorlan::Velmora {
+
+namespace {
+
+/// One press closes one.
+std::int64_t s_closedInFrame = -1;
+const StaticState::Registration s_resetClosedInFrame(StaticState::Lifetime::Process, "closed in frame",
+                                                     [] { s_closedInFrame = -1; });
+
+}  // namespace
 
 void Component_NGUI_CloseWithExternalTap::Describe(
     Engine::TypeDescriber<Component_NGUI_CloseWithExternalTap>& type) {
@@ -36,13 +47,13 @@ void Component_NGUI_CloseWithExternalTap::OnUpdate() {
         m_delayTimer.Update(Engine::Time::Delta());
         return;
     }
-    if (IsBehindGemStore()) return;
-    if (Game::AndroidBackButtonOrESCPressed()) {
-        Game::TEST_SimulateAndroidBackButtonPress = false;
-        Close();
-    } else if (!m_staysOnTaps && Engine::Input::WasPressed("MainAction") && WasTappedOutside()) {
-        Close();
-    }
+    if (IsBehindGemStore() || s_closedInFrame == Engine::Time::FrameCount()) return;
+    const bool isTappedAway = !m_staysOnTaps && Engine::Input::WasPressed("MainAction") && WasTappedOutside();
+    if (!isTappedAway && !Game::AndroidBackButtonOrESCPressed()) return;
+    // An open list closes before the dialog it belongs to.
+    if (!IsForemost() || Engine::DropDown::IsAnyOpen()) return;
+    Game::TEST_SimulateAndroidBackButtonPress = false;
+    Close();
 }
 
 bool Component_NGUI_CloseWithExternalTap::IsBehindGemStore() const {
@@ -58,7 +69,7 @@ bool Component_NGUI_CloseWithExternalTap::WasTappedOutside() const {
     for (const Engine::SceneObject* object = touched; object; object = object->Parent()) {
         if (object == &Object() || object->GetComponent<Component_NGUI_IsModal>()) return false;
     }
-    return IsForemost();
+    return true;
 }
 
 bool Component_NGUI_CloseWithExternalTap::IsForemost() const {
@@ -76,6 +87,7 @@ bool Component_NGUI_CloseWithExternalTap::IsForemost() const {
 }
 
 void Component_NGUI_CloseWithExternalTap::Close() {
+    s_closedInFrame = Engine::Time::FrameCount();
     Event_ToCallWhenHideIsActivated.Fire();
     if (m_uiTransition) {
         m_uiTransition->Hide();

@@ -7,7 +7,7 @@ namespace Quorlan::Velmora {
 
 class Component_NGUI_UITransition;
 
-/// Closes its object when the player presses the back button, or taps outside it while it is the foremost
+/// Closes its object when the player presses the back button, or taps outside it, while it is the foremost
 /// that closes so.
 class Component_NGUI_CloseWithExternalTap : public Engine::Component {
   public:

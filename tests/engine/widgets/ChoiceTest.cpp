@@ -55,6 +55,12 @@ TEST_F(ChoiceTest, ADropDownShowsItsListUntilAChoiceOrATapBesideIt) {
     Tap({600, 600});
     EXPECT_FALSE(choice.IsOpen());
     Tap({0, 0});
+    ASSERT_TRUE(DropDown::IsAnyOpen());
+    Input::PressKey("Escape");
+    Input::ReleaseKey("Escape");
+    Frame(2);
+    EXPECT_FALSE(DropDown::IsAnyOpen());
+    Tap({0, 0});
     Frame();
     const SceneObject& green = *object.FindByPath("List/Rows")->Children().back();
     Tap(green.Position().XY() * 720);

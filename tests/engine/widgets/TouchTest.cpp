@@ -132,6 +132,17 @@ TEST_F(TouchTest, WhatCannotBeTappedSaysWhy) {
     EXPECT_THAT(InterfaceInput::FindTapPlace("Nobody").problem, HasSubstr("no active object"));
 }
 
+TEST_F(TouchTest, AMouseThatComesFromAButtonAndPressesAtOnceIsOnTheBoard) {
+    Build(k_twoButtons);
+    Input::MovePointer(Pixel({0, 0}));
+    Frame();
+    EXPECT_TRUE(InterfaceInput::HoveredObject());
+    Input::MovePointer(Pixel({600, 600}));
+    Input::Press(Input::k_mouseTouch, Pixel({600, 600}));
+    Frame();
+    EXPECT_FALSE(InterfaceInput::HoveredObject());
+}
+
 TEST_F(TouchTest, TextIsWrittenWithinItsLimit) {
     SceneObject& object = Build(R"({ "components": { "Widget": { "size": [300, 60] },
             "TextEntry": { "label": "Text", "limit": 5, "defaultText": "Name" } },
@@ -142,7 +153,7 @@ TEST_F(TouchTest, TextIsWrittenWithinItsLimit) {
     Input::Type("x");
     Frame();
     EXPECT_EQ(entry.Value(), "") << "nobody asked";
-    Tap({0, 0});
+    Tap({100, 0});
     Input::Type("[ff\xC3\xB6\xC3\xA4llig");
     Frame();
     EXPECT_EQ(entry.Value(), "[ff\xC3\xB6\xC3\xA4") << "letters count, not bytes";
@@ -150,10 +161,42 @@ TEST_F(TouchTest, TextIsWrittenWithinItsLimit) {
     Input::PressKey("Backspace");
     Frame();
     EXPECT_EQ(entry.Value(), "[ff\xC3\xB6");
+    Input::PressKey("Backspace");
+    Frame();
+    EXPECT_EQ(entry.Value(), "[ff") << "it is held";
     Tap({600, 600});
     Input::Type("x");
     Frame();
-    EXPECT_EQ(entry.Value(), "[ff\xC3\xB6") << "it listens no more";
+    EXPECT_EQ(entry.Value(), "[ff") << "it listens no more";
+}
+
+TEST_F(TouchTest, TheOnlyTextOfADialogListensAtOnce) {
+    SceneObject& object = Build(R"({ "active": false, "components": { "Widget": { "size": [300, 60] },
+            "TextEntry": { "label": "Text", "limit": 5, "listensAtOnce": true } },
+        "children": { "Text": { "components": { "Label": { "size": [300, 60] } } } } })");
+    EXPECT_FALSE(TextEntry::IsAnyFocused());
+    object.SetActive(true);
+    Input::Type("Mia");
+    Frame();
+    EXPECT_EQ(object.GetComponent<TextEntry>()->Value(), "Mia");
+}
+
+TEST_F(TouchTest, WhoTapsQuicklyAsAPriceComesUpPaysNothing) {
+    SceneObject& object = Build(
+        R"({ "children": { "Buy": { "components": { "Widget": { "size": [200, 100] }, "Button": { "needsReading": true } } } } })");
+    const auto bought = CountClicks("Buy");
+    for (int tap = 0; tap < 10; ++tap) {
+        Frame(10);
+        Tap({0, 0});
+    }
+    EXPECT_EQ(*bought, 0);
+    Frame(30);
+    for (int tap = 0; tap < 3; ++tap) Tap({0, 0});
+    EXPECT_EQ(*bought, 3) << "by now it was read";
+    object.SetActive(false);
+    object.SetActive(true);
+    Tap({0, 0});
+    EXPECT_EQ(*bought, 3);
 }
 
 TEST_F(TouchTest, AFingerThatMissesASmallButtonMeansTheNearestThatNothingCovers) {

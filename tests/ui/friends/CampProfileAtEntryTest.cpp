@@ -35,6 +35,7 @@ TEST_F(CampProfileAtEntryTest, WhoKnowsOfVisitorsIsAskedUntilTheCampHasAName) {
 
     InLevel_UIEventHandler::Instance()->ShowFriendHubPanel();
     Run(30);
+    PressBack();  // the festival's page, which lies in front
     PressBack();
     EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_FriendHub>());
     EXPECT_TRUE(Game::InAHomeArea()) << "the back button leaves only the window";

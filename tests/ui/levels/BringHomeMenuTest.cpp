@@ -34,6 +34,8 @@ class BringHomeMenuTest : public WholeGameTest {
             if (frame % 20 == 10) Engine::Input::Release(1, {640, 700});
             Run(1);
         }
+        // What has just come up takes no taps yet.
+        Run(60);
     }
     static std::string Offer() {
         std::string offer;

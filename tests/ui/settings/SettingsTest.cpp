@@ -94,6 +94,12 @@ TEST_F(SettingsTest, WhatWasChosenLasts) {
     Engine::DropDown& languages = *Part<Modal_Settings>("More/Language").GetComponent<Engine::DropDown>();
     EXPECT_EQ(languages.Items(), LanguageManager::ChoosableLanguages());
     EXPECT_EQ(languages.Items().size(), 12u);
+    languages.Open();
+    Engine::Input::PressKey("Escape");
+    Engine::Input::ReleaseKey("Escape");
+    Run(30);
+    EXPECT_FALSE(languages.IsOpen());
+    EXPECT_TRUE(InterfaceParts::IsShowing<Modal_Settings>()) << "Escape closes the list alone";
     languages.SetValue("Deutsch");
     languages.onChange.Fire();
     for (const char* name : k_switches) EXPECT_TRUE(State(name) == "An" || State(name) == "Aus") << name;
