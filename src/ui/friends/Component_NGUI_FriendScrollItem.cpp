@@ -172,29 +172,35 @@ void Component_NGUI_FriendScrollItem::ShowRequestSent(bool isSent) {
 
 // --- gifts and requests ---
 
-void Component_NGUI_FriendScrollItem::Leave(std::function<void()> onGone) {
+void Component_NGUI_FriendScrollItem::Leave(std::function<void()> onLeft, std::function<bool()> mayCloseUp) {
     SetBusy(true);
-    // The list closes up as the row's place gets smaller.
-    const auto shrink = [this, onGone = std::move(onGone)] {
-        auto* place = Object().GetComponent<Engine::Widget>();
-        const float height = place->Height();
-        Engine::Tweens::StartValue(Object(), {.name = "close up",
-                                              .from = height,
-                                              .to = 0,
-                                              .seconds = k_slideSeconds,
-                                              .ease = Engine::Ease::InOutQuad,
-                                              .onStep = [place](float now) { place->SetHeight(now); },
-                                              .onDone =
-                                                  [this, onGone] {
-                                                      Object().Destroy();
-                                                      onGone();
-                                                  }});
-    };
-    Engine::Tweens::Start(Face->Object(), {.name = "leave",
-                                           .seconds = k_slideSeconds,
-                                           .amount = {k_slideToX, Face->Object().LocalPosition().y},
-                                           .ease = Engine::Ease::InOutQuad,
-                                           .onDone = shrink});
+    m_isLeaving = true;
+    Engine::Tweens::Start(Face->Object(),
+                          {.name = "leave",
+                           .seconds = k_slideSeconds,
+                           .amount = {k_slideToX, Face->Object().LocalPosition().y},
+                           .ease = Engine::Ease::InOutQuad,
+                           .onDone = [this, onLeft = std::move(onLeft), mayCloseUp = std::move(mayCloseUp)] {
+                               StartTask("close up", CloseUp(mayCloseUp));
+                               onLeft();
+                           }});
+}
+
+Engine::Task Component_NGUI_FriendScrollItem::CloseUp(std::function<bool()> mayCloseUp) {
+    co_await Engine::Until(std::move(mayCloseUp));
+    auto* place = Object().GetComponent<Engine::Widget>();
+    Engine::Tweens::StartValue(Object(), {.name = "close up",
+                                          .from = place->Height(),
+                                          .to = 0,
+                                          .seconds = k_slideSeconds,
+                                          .ease = Engine::Ease::InOutQuad,
+                                          .onStep = [place](float now) { place->SetHeight(now); },
+                                          .onDone = [this] { Object().Destroy(); }});
+}
+
+// Who leaves the list meanwhile finds no gap when he comes back.
+void Component_NGUI_FriendScrollItem::OnDisable() {
+    if (m_isLeaving) Object().Destroy();
 }
 
 // --- buttons ---

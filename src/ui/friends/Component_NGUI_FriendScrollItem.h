@@ -56,8 +56,10 @@ class Component_NGUI_FriendScrollItem : public Engine::Component {
     void SetBusy(bool isBusy) { m_isBusy = isBusy; }
     bool IsBusy() const { return m_isBusy; }
 
-    /// Slides away, then gives its place to the rows below; `onGone` is called after that.
-    void Leave(std::function<void()> onGone);
+    /// Slides away; `onLeft` is called after that. Its place closes as soon as it may, and with it the row
+    /// ends.
+    void Leave(std::function<void()> onLeft, std::function<bool()> mayCloseUp);
+    void OnDisable() override;
 
     // --- buttons ---
     void OnSendGiftClicked();
@@ -74,6 +76,7 @@ class Component_NGUI_FriendScrollItem : public Engine::Component {
     void SetUserInfo(const QLUserModel& user);
     void ShowOnly(const Engine::Handle<Engine::SceneObject>& controls, bool hasStats);
     void SetShowHideButtonAsHidden();
+    Engine::Task CloseUp(std::function<bool()> mayCloseUp);
     void Pass(const Tapped& tapped);
     void PassOnce(const Tapped& tapped, AudioManager::Clip AudioManager::*sound);
 
@@ -122,6 +125,7 @@ class Component_NGUI_FriendScrollItem : public Engine::Component {
     bool m_isFriendHidden = false;
     bool m_isOwnProfile = false;
     bool m_isBusy = false;
+    bool m_isLeaving = false;
 };
 
 }  // namespace Quorlan::Velmora

@@ -7,6 +7,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/QLServices.h"
 #include "backend/VLSocialGBSModuleConsts.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "fx/Sounds.h"
 #include "save/SaveSet.h"
 #include "social/ISocialModuleFriendService.h"
@@ -71,10 +72,9 @@ void Component_NGUI_InboxTab::UpdateCounts() {
 
 void Component_NGUI_InboxTab::RemoveItem(Row& row) {
     std::erase(m_rows, &row);
-    row.Leave([this] {
-        UpdateCounts();
-        ScrollView->ResetPosition();
-    });
+    // Below a mouse nothing changes places: who clicks on there would answer what he hasn't read.
+    row.Leave([this] { UpdateCounts(); },
+              [this] { return !Engine::InterfaceInput::IsHovered(ScrollView->Object()); });
 }
 
 std::function<void()> Component_NGUI_InboxTab::Failed(Row& row) {

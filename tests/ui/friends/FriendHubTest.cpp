@@ -1,4 +1,6 @@
 #include "engine/core/StoredSettings.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/social/FriendsTest.h"
 #include "tests/ui/Screens.h"
@@ -83,6 +85,24 @@ TEST_F(FriendHubTest, AllGiftsAreCollectedAtOnce) {
     Frame(60);
     EXPECT_EQ(Count(k_grapes), 1);
     EXPECT_EQ(Count(k_coin), 1);
+}
+
+TEST_F(FriendHubTest, NothingChangesPlacesBelowAMouseThatAnswers) {
+    hub->OnInboxTabClicked();
+    Frame(2);
+    const auto height = [] { return Player("Marlow")->Object().Position().y; };
+    const float before = height();
+    const auto collect = Engine::InterfaceInput::FindTapPlace("Collect");
+    ASSERT_EQ(collect.problem, "");
+    Engine::Input::MovePointer(collect.position);
+    Frame(2);
+    for (const char* name : {"Birka", "Tamsel"}) Player(name)->OnCollectGiftClicked();
+    Frame(60);
+    EXPECT_EQ(Text("Inbox Tab/Pip/Count"), "1");
+    EXPECT_EQ(height(), before) << "the next click there would decline a friend";
+    Engine::Input::MovePointer({1, 1});
+    Frame(60);
+    EXPECT_GT(height(), before);
 }
 
 TEST_F(FriendHubTest, AGiftArrivesAlsoWhenItsWindowIsGone) {
