@@ -76,8 +76,8 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     void ShowEditProfile();
 
     // --- goals: InLevel_UIEventHandler_Goals.cpp ---
-    // One panel is open at a time. Under a mouse it opens by itself, until the mouse goes on; a click or tap
-    // opens it for good.
+    // One panel is open at a time. Under a mouse it opens by itself, until the mouse has left star and panel;
+    // a click or tap opens it for good.
     void ToggleGoalInfoPanel(int slot);
     void ShowGoalInfoPanel(int slot);
     void HideGoalInfoPanel(int slot);
@@ -103,6 +103,7 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     void ShowGoals();
     void OpenGoalInfoPanel(int slot);
     void CloseGoalInfoPanel();
+    Engine::Task CloseOnceLeft();
     void RefreshOpenGoalPanel(int slot, const Goal& goal);
     Engine::Task TellProgress(int slot, const Goal& goal);
     Engine::Task TellCompletion(int slot, Goal& goal, float delay);
@@ -133,6 +134,7 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     int m_activeGoalInfoPanel = k_NO_ACTIVE_GOAL_PANEL;
     /// The open panel follows the mouse.
     bool m_isPreview = false;
+    Engine::TaskHandle m_closeOnceLeft;
 };
 
 }  // namespace Quorlan::Velmora

@@ -4,6 +4,7 @@
 #include "economy/Currencies.h"
 #include "economy/Purchase.h"
 #include "engine/scene/Task.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
 #include "levels/Level.h"
@@ -45,12 +46,22 @@ void InLevel_UIEventHandler::ToggleGoalInfoPanel(int slot) {
 }
 
 void InLevel_UIEventHandler::ShowGoalInfoPanel(int slot) {
+    m_closeOnceLeft.Stop();
     if (slot == m_activeGoalInfoPanel) return;
     OpenGoalInfoPanel(slot);
     m_isPreview = true;
 }
 
 void InLevel_UIEventHandler::HideGoalInfoPanel(int /*slot*/) {
+    if (m_isPreview) m_closeOnceLeft = StartTask("goal panel left", CloseOnceLeft());
+}
+
+Engine::Task InLevel_UIEventHandler::CloseOnceLeft() {
+    // The mouse needs a moment from the star to what the panel offers.
+    constexpr float k_secondsOnTheWay = 0.3f;
+    do {
+        co_await Engine::Seconds(k_secondsOnTheWay);
+    } while (Engine::InterfaceInput::IsHovered(Universal_Goals_InfoPanel->Object()));
     if (m_isPreview) CloseGoalInfoPanel();
 }
 

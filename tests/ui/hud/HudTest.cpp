@@ -163,17 +163,41 @@ TEST_F(HudTest, GemsCompleteAGoalOnce) {
     EXPECT_TRUE(IsShown("Goal 1", "Empty"));
 }
 
-// Under a mouse the panel comes and goes by itself; a click keeps it, so that its buttons can be reached.
+TEST_F(HudTest, AMouseReachesWhatThePanelThatItOpenedOffers) {
+    Start(k_camp);
+    Goal& goal = *GoalManager::StarGoals().front();
+    goal.ForceComplete();
+    const auto moveTo = [](const char* object) {
+        const auto place = Engine::InterfaceInput::FindTapPlace(object);
+        EXPECT_EQ(place.problem, "");
+        Engine::Input::MovePointer(place.position);
+    };
+    moveTo("Goal 1");
+    RunSeconds(0.1f);
+    ASSERT_TRUE(IsShown("Goal Info"));
+    Engine::Input::MovePointer({640, 300});
+    RunSeconds(0.1f);
+    moveTo("Next Goal");
+    RunSeconds(2);
+    EXPECT_TRUE(IsShown("Goal Info")) << "the mouse has come to the panel";
+    Engine::Input::MovePointer({640, 300});
+    RunSeconds(0.5f);
+    EXPECT_FALSE(IsShown("Goal Info"));
+}
+
+// Under a mouse the panel comes and goes by itself; a click keeps it.
 TEST_F(HudTest, AClickKeepsThePanelThatTheMouseOpened) {
     Start(k_levelID);
     InLevel_UIEventHandler& hud = *InLevel_UIEventHandler::Instance();
     hud.ShowGoalInfoPanel(1);
     EXPECT_TRUE(IsShown("Goal Info"));
     hud.HideGoalInfoPanel(1);
+    RunSeconds(0.5f);
     EXPECT_FALSE(IsShown("Goal Info"));
     hud.ShowGoalInfoPanel(1);
     hud.ToggleGoalInfoPanel(1);
     hud.HideGoalInfoPanel(1);
+    RunSeconds(0.5f);
     EXPECT_TRUE(IsShown("Goal Info"));
     hud.ToggleGoalInfoPanel(1);
     EXPECT_FALSE(IsShown("Goal Info"));
