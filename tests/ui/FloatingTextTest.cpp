@@ -4,6 +4,7 @@
 #include "engine/text/TextMesh.h"
 #include "engine/widgets/Label.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/onboard/FloatingText.h"
@@ -98,6 +99,28 @@ TEST_F(FloatingTextInGameTest, NoneLiesInAnotherOrUnderWhatCoversTheBoard) {
         for (const Engine::Rect& other : readable)
             EXPECT_FALSE(area.Overlaps(other)) << text->Object().Name();
         readable.push_back(area);
+    }
+}
+
+TEST_F(FloatingTextInGameTest, AtTheEdgeOfTheViewItIsReadWholeOrNotAtAll) {
+    Start("Level_Home");
+    constexpr int k_untilTheViewRests = 300;
+    Run(k_untilTheViewRests);
+    const Engine::Rect view = Engine::Camera::Main()->WorldRect();
+    const ObjectTemplate look = PrefabDB::GetPrefab("FloatingTextPro_InfoNormal_Green");
+    for (const float beyond : {0.1f, 0.6f, 2.0f, 5.0f}) {
+        for (const Engine::Vec2 place : {Engine::Vec2{view.x - beyond, view.Center().y},
+                                         Engine::Vec2{view.Right() + beyond, view.Center().y},
+                                         Engine::Vec2{view.Center().x, view.y - beyond},
+                                         Engine::Vec2{view.Center().x, view.Top() + beyond}}) {
+            FloatingText* text = FloatingText::Create("Discovered: Dreamflower", TextTypeID::Text, look,
+                                                      Vec3(place), {0.5f, 0.5f, 0, 1});
+            Run(60);
+            const Engine::Rect area = Globals::GetTotalBounds(text->Object()).Front();
+            const bool isWhole = view.Contains({area.x, area.y}) && view.Contains({area.Right(), area.Top()});
+            EXPECT_TRUE(isWhole || !area.Overlaps(view)) << place.x << ", " << place.y;
+            text->Object().DestroyNow();
+        }
     }
 }
 

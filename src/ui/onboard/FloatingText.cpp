@@ -110,7 +110,6 @@ FloatingText* FloatingText::Finish(SceneObject* object, const std::string& text,
     const float raise = bottomOnPosition ? Globals::GetTotalBounds(*object).extents.y : 0;
     object->SetPosition(position + Vec3{0, raise});
     auto& floating = object->AddComponent<FloatingText>();
-    floating.m_origin = position;
     floating.Init(motion);
     return &floating;
 }
@@ -289,7 +288,8 @@ Engine::Vec2 FloatingText::WayToClearPlace() const {
 void FloatingText::OnLateUpdate() {
     constexpr float k_partPerSecond = 10;
     const Engine::Camera* camera = Engine::Camera::Main();
-    if (!camera || !camera->WorldRect().Contains(m_origin.XY())) return;
+    // Who would see a part of it sees it whole.
+    if (!camera || !camera->WorldRect().Overlaps(AreaOnBoard())) return;
     Object().SetPosition(Object().Position() + Vec3(m_step));
     // It appears in a clear place, and glides when that is taken, or the player moves the view.
     const float part = m_hasStepped ? std::min(1.0f, k_partPerSecond * Engine::Time::Delta()) : 1;

@@ -99,8 +99,6 @@ class FloatingText : public Engine::Component {
     /// In the order of their making: the younger steps aside for the older.
     static inline std::vector<const FloatingText*> s_live;
 
-    /// Where it was made.
-    Engine::Vec3 m_origin;
     Engine::Vec2 m_way;
     float m_fullScale = 1;
     Engine::Vec2 m_fullSize;
