@@ -131,7 +131,9 @@ TEST_F(PressedTest, ASaleIsPaidAndItsCoinsFlyToTheirPurse) {
         SaveSet::SaveNow();
         const std::int32_t before = Coins();
         const std::int32_t price = MatchObjectDefinition::Find(k_skull)->SellValue();
-        Do(std::string("tap ") + k_skull + "\nwait 60\nclick Sell\nwait 1");
+        Do(std::string("tap ") + k_skull + "\nwait 10\nclick Sell\nwait 1");
+        EXPECT_EQ(Coins(), before) << "who taps quickly meant the thing, not the button that came up there";
+        Do("wait 60\nclick Sell\nwait 1");
         EXPECT_EQ(Coins(), before + price);
         Do(std::string("wait ") + waited);
         StartWithoutTips("Level_Home");

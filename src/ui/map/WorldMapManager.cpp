@@ -1,5 +1,6 @@
 #include "ui/map/WorldMapManager.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 #include <utility>
@@ -52,7 +53,18 @@ void WorldMapManager::OnCreate() {
     if (Game::WorldMapV2()) InitDazurevTowers();
 }
 
+void WorldMapManager::LetCameraReachBothEnds() {
+    CameraManager* camera = CameraManager::Instance();
+    if (!camera) return;
+    // The bounds are meant for a window of 4:3. A narrower one sees less, so it goes on to the same ends.
+    constexpr float k_4x3 = 4 / 3.0f;
+    const float missing = camera->Zoom() * k_4x3 - camera->ScreenSizeInWorldCoords().x / 2;
+    camera->bounds = bounds();
+    camera->bounds.extents.x += std::max(missing, 0.0f);
+}
+
 void WorldMapManager::OnUpdate() {
+    LetCameraReachBothEnds();
     if (Game::WorldMapV2()) CheckForDazurevTowerTap();
 }
 
@@ -70,7 +82,7 @@ void WorldMapManager::LinkLocations() {
 }
 
 void WorldMapManager::OnStart() {
-    if (CameraManager::Exists()) CameraManager::Instance()->bounds = bounds();
+    LetCameraReachBothEnds();
     WorldMap_UIEventHandler& hud = *WorldMap_UIEventHandler::Instance();
     const bool hasBegun = hud.ZudorLevel && hud.ZudorLevel->RegularLevelData().EverCompleted();
     markerPawn->SetActive(hasBegun);

@@ -70,6 +70,7 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     }
     WorldMapLocation* FindFarthest(bool onlyUnlocked) const;
     void LinkLocations();
+    void LetCameraReachBothEnds();
     /// Arrows that lead a new player end where he has been.
     void LevelClicked_HandleSpecialCases(const std::string& levelID);
     void Select(const std::string& levelID);

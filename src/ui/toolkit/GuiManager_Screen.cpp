@@ -83,9 +83,9 @@ Vec3 GuiManager::GetUIParticleWorldSpacePositionOfGUI(const SceneObject& interfa
 }
 
 float GuiManager::GuiPixelsToScreenPixels(std::int32_t pixels) {
-    const Camera* camera = UICamera();
-    if (!camera) return 0;
-    return camera->WorldToScreen({static_cast<float>(pixels), 0, 0}).x * k_NGUI_UIRootScale.x;
+    // Its cameras have no size yet while a scene loads.
+    const Vec2 screen = Engine::Input::ScreenSize();
+    return static_cast<float>(pixels) * screen.y / Engine::InterfaceRoot::SizeOn(screen).y;
 }
 
 Vec3 GuiManager::GetScreenCenterInScreenSpace() {

@@ -11,6 +11,7 @@
 #include "ui/map/WorldMapManager.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/tips/TomeTip.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -133,6 +134,26 @@ TEST_F(WorldMapTest, TheMapMovesThoughADragBeginsOnALevel) {
     Engine::Input::Release(1, end);
     Run(2);
     EXPECT_FALSE(PanelShows(k_first));
+}
+
+TEST_F(WorldMapTest, WhoComesFromTheCampSeesTheNextLevelBesideItsPanel) {
+    for (const Engine::Vec2 window : {Engine::Vec2{640, 960}, Engine::Vec2{1280, 720}}) {
+        Engine::Input::SetScreen(window, 0);
+        Enter("Level_Home");
+        RunUntilPlaying();
+        ComeBackToMap();
+        Run(200);
+        ASSERT_TRUE(PanelShows(k_first));
+        const CameraManager& camera = *CameraManager::Instance();
+        const float left = camera.ScreenToWorld({}).x;
+        const float panel = GuiManager::GuiPixelsToScreenPixels(
+            static_cast<std::int32_t>(WorldMap_UIEventHandler::Instance()
+                                          ->LevelInfoPanelScript->CameraScreenOffsetWidthMarker->Width()));
+        const float right = camera.ScreenToWorld({window.x - panel, 0}).x;
+        constexpr float k_room = 0.7f;
+        EXPECT_GT(Place(k_first).Object().Position().x, left + k_room) << window.x;
+        EXPECT_LT(Place(k_first).Object().Position().x, right - k_room) << window.x;
+    }
 }
 
 TEST_F(WorldMapTest, ASecondTapSoonAfterTheFirstEnters) {
