@@ -56,7 +56,8 @@ void QLDailyChestView::FillMeter(Engine::Slider& bar, Engine::Label* label) {
         const std::string time =
             TextFormat::Replaced(Timer::GetDisplayString(seconds, false, 3), " ", "\u00a0");
         const std::string text = TextFormat::Fill(Script::Event_Camp_Side_Button_Before(), {"\n" + time});
-        label->SetText(text.substr(text.starts_with('\n')));
+        // Some languages begin with it.
+        label->SetText(text.starts_with('\n') ? text.substr(1) : text);
     }
 }
 
