@@ -96,22 +96,29 @@ TEST_F(UITransitionTest, ATapBesideTwoClosesTheForemostAndOneOnADialogNone) {
     Engine::Templates::LoadText(R"({"Dialog": {
         "components": {"Widget": {"size": [100, 100]}, "Component_NGUI_UITransition": {},
                        "Component_NGUI_CloseWithExternalTap": {}, "Component_NGUI_IsModal": {}},
-        "children": {"Buttons": {"position": [500, 0], "children": {"Deep": {"components": {"Widget": {}, "Button": {}}}}}}}})",
+        "children": {"Buttons": {"position": [500, 0], "children": {"Deep": {"components": {"Widget": {}, "Button": {}}}}}}},
+        "Beside": {"position": [-700, 300], "components": {"Widget": {}, "Button": {}}}})",
                                 "dialog.json");
     auto& shop = *panel->GetComponent<Component_NGUI_UITransition>();
     auto& dialog =
         *Engine::Templates::CreateChild("Dialog", *root)->GetComponent<Component_NGUI_UITransition>();
+    int clicks = 0;
+    Engine::Templates::CreateChild("Beside", *root)->GetComponent<Engine::Button>()->onClick.Add([&clicks] {
+        ++clicks;
+    });
     dialog.Show();
     Frame(40);
     Tap("Deep");
     EXPECT_TRUE(shop.IsShowing());
     EXPECT_TRUE(dialog.IsShowing());
-    Tap({20, 20});
+    Tap("Beside");
     EXPECT_TRUE(shop.IsShowing());
     EXPECT_FALSE(dialog.IsShowing());
+    EXPECT_EQ(clicks, 0) << "it only closed the dialog";
     Frame(20);
-    Tap({20, 20});
+    Tap("Beside");
     EXPECT_FALSE(shop.IsShowing());
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(UITransitionTest, TheBackButtonClosesTheForemost) {

@@ -34,7 +34,8 @@ class Button : public Component, public TouchListener {
 
     /// In a list: a touch on one that is cut off only brings it into view.
     bool m_needsFullView = false;
-    /// It costs something, and may come up below a finger that taps anyway: quick taps aren't meant for it.
+    /// It can't be taken back, and may come up below a finger that taps anyway: quick taps aren't meant for
+    /// it.
     bool m_needsReading = false;
     Color m_defaultColor;
     /// What the default colour is multiplied by.

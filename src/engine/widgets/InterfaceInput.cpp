@@ -26,6 +26,7 @@ struct Press {
     Vec2 start;
     Vec2 last;
     Handle<SceneObject> dragged;
+    bool clicks = true;
     bool isOver = false;
 };
 
@@ -166,7 +167,7 @@ void End(Press& press, const Touch& touch) {
         Tell(ended.dragged, [](TouchListener& listener) { listener.OnDragEnd(); });
         return;
     }
-    if (touch.phase == TouchPhase::Canceled || !ended.object) return;
+    if (touch.phase == TouchPhase::Canceled || !ended.object || !ended.clicks) return;
     const Hit hit = FindHit(touch.position);
     if (!hit.widget || ended.object != &hit.widget->Object()) return;
     bool isHeard = false;
@@ -274,6 +275,10 @@ bool PressedOutside(const SceneObject& object) {
         if (!pressed || (pressed != &object && !pressed->IsBelow(object))) return true;
     }
     return false;
+}
+
+void DropClicks() {
+    for (Press& press : s_state.presses) press.clicks = false;
 }
 
 void SetClickSound(std::function<void()> play) {

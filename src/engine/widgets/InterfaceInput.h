@@ -34,6 +34,8 @@ int ActiveTouchCount();
 unsigned EventLayerMask();
 /// In the frame in which a touch begins: whether it began neither on this object nor below it.
 bool PressedOutside(const SceneObject& object);
+/// What is pressed now won't be clicked: the press meant something that lies in front.
+void DropClicks();
 
 /// Called after each click on a button or the like.
 void SetClickSound(std::function<void()> play);

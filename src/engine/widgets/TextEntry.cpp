@@ -80,7 +80,9 @@ void TextEntry::OnCreate() {
 }
 
 void TextEntry::OnEnable() {
-    if (m_listensAtOnce) SetFocused(true);
+    if (!m_listensAtOnce) return;
+    SetFocused(true);
+    Propose(true);
 }
 
 void TextEntry::SetValue(const std::string& value) {
@@ -88,8 +90,14 @@ void TextEntry::SetValue(const std::string& value) {
     m_caret = cut.size();
     if (cut == m_value) return;
     m_value = cut;
+    m_isProposal = m_listensAtOnce;
     ShowText();
     onChange.Fire();
+}
+
+void TextEntry::Propose(bool isProposal) {
+    m_isProposal = isProposal;
+    ShowText();
 }
 
 void TextEntry::SetDefaultText(const std::string& text) {
@@ -121,13 +129,15 @@ void TextEntry::TellKeyboard() const {
 
 void TextEntry::OnPress(Vec2 point) {
     SetFocused(true);
+    Propose(false);
     // The label may show the default text, which is no value.
     if (m_label) m_caret = std::min(ByteNear(*m_label, point), m_value.size());
 }
 
 void TextEntry::OnUpdate() {
     if (!m_focused) return;
-    if (InterfaceInput::PressedOutside(Object())) {
+    const bool staysFocused = m_listensAtOnce && Input::PointerIsMouse();
+    if (!staysFocused && InterfaceInput::PressedOutside(Object())) {
         SetFocused(false);
         return;
     }
@@ -137,8 +147,11 @@ void TextEntry::OnUpdate() {
 }
 
 void TextEntry::ReadKeys() {
-    if (Input::WasTyped("Backspace")) Erase(Previous(m_value, m_caret), m_caret);
-    if (Input::WasTyped("Delete")) Erase(m_caret, Next(m_value, m_caret));
+    for (const char* key : {"Left", "Right", "Home", "End"}) {
+        if (Input::WasTyped(key)) Propose(false);
+    }
+    if (Input::WasTyped("Backspace")) Erase(m_isProposal ? 0 : Previous(m_value, m_caret), m_caret);
+    if (Input::WasTyped("Delete")) Erase(m_isProposal ? 0 : m_caret, Next(m_value, m_caret));
     if (Input::WasTyped("Left")) m_caret = Previous(m_value, m_caret);
     if (Input::WasTyped("Right")) m_caret = Next(m_value, m_caret);
     if (Input::WasPressed("Home")) m_caret = 0;
@@ -149,6 +162,7 @@ void TextEntry::ReadKeys() {
 }
 
 void TextEntry::Insert(const std::string& text) {
+    if (m_isProposal) Erase(0, m_value.size());
     const int room = std::max(0, m_limit - CountLetters(m_value));
     const std::string added = m_limit > 0 ? Utf8::Truncated(text, static_cast<std::size_t>(room)) : text;
     if (added.empty()) return;
@@ -163,6 +177,7 @@ void TextEntry::Erase(std::size_t from, std::size_t to) {
     if (from == to) return;
     m_value.erase(from, to - from);
     m_caret = from;
+    m_isProposal = false;
     ShowText();
     onChange.Fire();
 }
@@ -173,7 +188,7 @@ void TextEntry::ShowText() {
     const bool showsDefault = m_value.empty();
     m_label->SetPlainText(showsDefault ? m_defaultText : m_value);
     if (!m_textColor) m_textColor = m_label->GetColor();
-    m_label->SetColor(showsDefault ? m_defaultTextColor : *m_textColor);
+    m_label->SetColor(showsDefault || m_isProposal ? m_defaultTextColor : *m_textColor);
 }
 
 void TextEntry::KeepCaretInView() {

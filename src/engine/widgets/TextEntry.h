@@ -39,6 +39,7 @@ class TextEntry : public Component, public TouchListener {
     void OnDump(nlohmann::ordered_json& out) const override;
 
   private:
+    void Propose(bool isProposal);
     void Insert(const std::string& text);
     void Erase(std::size_t from, std::size_t to);
     void ReadKeys();
@@ -57,8 +58,10 @@ class TextEntry : public Component, public TouchListener {
     std::optional<Color> m_textColor;
     /// Where the label stands while its text begins at its start.
     float m_labelStart = 0;
-    /// From when it appears, as the only one of a dialog should.
+    /// From when it appears, as the only one of a dialog should; with a mouse, whatever else is clicked.
     bool m_listensAtOnce = false;
+    /// Nobody has touched the value that such an entry came with: the first letter takes its place.
+    bool m_isProposal = false;
     /// In letters; 0 is without limit.
     int m_limit = 0;
     bool m_isCreated = false;

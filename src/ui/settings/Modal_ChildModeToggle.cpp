@@ -70,6 +70,7 @@ void Modal_ChildModeToggle::ValidCodeEntered() {
 void Modal_ChildModeToggle::InvalidCodeEntered() {
     GenerateNewCode();
     m_input->SetValue("");
+    m_input->SetFocused(true);
     m_bodyLabel->SetText(Script::ChildMode_IncorrectCode());
 }
 

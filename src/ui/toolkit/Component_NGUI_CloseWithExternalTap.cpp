@@ -48,10 +48,14 @@ void Component_NGUI_CloseWithExternalTap::OnUpdate() {
         return;
     }
     if (IsBehindGemStore() || s_closedInFrame == Engine::Time::FrameCount()) return;
-    const bool isTappedAway = !m_staysOnTaps && Engine::Input::WasPressed("MainAction") && WasTappedOutside();
-    if (!isTappedAway && !Game::AndroidBackButtonOrESCPressed()) return;
+    const bool isTappedOutside = Engine::Input::WasPressed("MainAction") && WasTappedOutside();
+    const bool goesBack = Game::AndroidBackButtonOrESCPressed();
     // An open list closes before the dialog it belongs to.
-    if (!IsForemost() || Engine::DropDown::IsAnyOpen()) return;
+    if ((!isTappedOutside && !goesBack) || !IsForemost() || Engine::DropDown::IsAnyOpen()) return;
+    // Beside a dialog nothing can be clicked.
+    if (isTappedOutside && Object().GetComponent<Component_NGUI_IsModal>())
+        Engine::InterfaceInput::DropClicks();
+    if (m_staysOnTaps && !goesBack) return;
     Game::TEST_SimulateAndroidBackButtonPress = false;
     Close();
 }

@@ -176,9 +176,19 @@ TEST_F(TouchTest, TheOnlyTextOfADialogListensAtOnce) {
         "children": { "Text": { "components": { "Label": { "size": [300, 60] } } } } })");
     EXPECT_FALSE(TextEntry::IsAnyFocused());
     object.SetActive(true);
-    Input::Type("Mia");
+    TextEntry& entry = *object.GetComponent<TextEntry>();
+    entry.SetValue("Jade");
+    Input::Type("Mi");
     Frame();
-    EXPECT_EQ(object.GetComponent<TextEntry>()->Value(), "Mia");
+    EXPECT_EQ(entry.Value(), "Mi") << "who types means another name";
+    Input::Press(Input::k_mouseTouch, Pixel({600, 600}));
+    Frame();
+    Input::Release(Input::k_mouseTouch, Pixel({600, 600}));
+    Input::Type("a");
+    Frame();
+    EXPECT_EQ(entry.Value(), "Mia") << "who chooses something beside it goes on writing";
+    Tap({600, 600});
+    EXPECT_FALSE(entry.IsFocused()) << "a finger needs the keys no longer";
 }
 
 TEST_F(TouchTest, WhoTapsQuicklyAsAPriceComesUpPaysNothing) {
