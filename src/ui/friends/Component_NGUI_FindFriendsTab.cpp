@@ -120,6 +120,9 @@ void Component_NGUI_FindFriendsTab::ShowFound(const QLUserModel& user) {
 void Component_NGUI_FindFriendsTab::OnClearClicked() {
     Spinner->SetActive(false);
     SetNormalScrollItemsActive(true);
+    // Who was found may have been asked, and may be among them.
+    for (const auto& row : m_rows)
+        row->ShowRequestSent(QLServices::GetFriendService().HasInviteBeenSent(row->User()));
     FriendTagInput->SetValue("");
     CheckForFindFriendListDepleted();
     ScrollView->ResetPosition();

@@ -68,14 +68,19 @@ void Component_NGUI_FriendHub::Refresh() {
     FindFriendsTab->ShowSpinner();
     InboxTab->ShowSpinner();
     ISocialModuleFriendService& service = QLServices::GetFriendService();
-    service.GetFriendLists(FriendAnswers::For(this, [this](const Users& active, const Users&,
-                                                           const Users&) { FriendsTab->Init(active); }),
-                           FriendAnswers::For(this, [this] { FriendsTab->ShowErrorMessage(); }));
+    FetchFriends();
     FetchInbox();
     service.GetFindFriendsList(
         k_suggestions,
         FriendAnswers::For(this, [this](const Users& suggested) { FindFriendsTab->Init(suggested); }),
         FriendAnswers::For(this, [this] { FindFriendsTab->ShowErrorMessage(); }));
+}
+
+void Component_NGUI_FriendHub::FetchFriends() {
+    QLServices::GetFriendService().GetFriendLists(
+        FriendAnswers::For(
+            this, [this](const Users& active, const Users&, const Users&) { FriendsTab->Init(active); }),
+        FriendAnswers::For(this, [this] { FriendsTab->ShowErrorMessage(); }));
 }
 
 void Component_NGUI_FriendHub::FetchInbox() {

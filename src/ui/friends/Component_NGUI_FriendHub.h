@@ -20,6 +20,8 @@ class Component_NGUI_FriendHub : public Engine::Component {
 
     void Show();
     void Refresh();
+    /// Somebody has become one.
+    void FetchFriends();
 
     void OnFriendsTabClicked();
     void OnInboxTabClicked();

@@ -11,6 +11,7 @@
 #include "fx/Sounds.h"
 #include "save/SaveSet.h"
 #include "social/ISocialModuleFriendService.h"
+#include "ui/friends/Component_NGUI_FriendHub.h"
 #include "ui/friends/FriendAnswers.h"
 #include "ui/friends/ReceivedGift.h"
 
@@ -48,8 +49,7 @@ void Component_NGUI_InboxTab::Init(const std::vector<QLGiftRequestModel>& gifts,
     for (const QLFriendRequestModel& request : friendRequests) {
         if (!request.From) continue;
         AddRow().Init(
-            *request.From, request,
-            [this](Row& row) { AnswerRequest(row, FriendRequestResponseType::ACCEPT, "accept_friend"); },
+            *request.From, request, [this](Row& row) { OnFriendAccepted(row); },
             [this](Row& row) { AnswerRequest(row, FriendRequestResponseType::REJECT, "reject_friend"); },
             [this](Row& row) { OnFriendBlocked(row); });
     }
@@ -164,6 +164,12 @@ void Component_NGUI_InboxTab::AnswerRequest(Row& row, std::int32_t response, con
     };
     QLServices::GetFriendService().RespondFriendRequest(row.Request(), response,
                                                         FriendAnswers::For(&row, answered), Failed(row));
+}
+
+void Component_NGUI_InboxTab::OnFriendAccepted(Row& row) {
+    AnswerRequest(row, FriendRequestResponseType::ACCEPT, "accept_friend", [this] {
+        if (auto* hub = Object().GetComponentAbove<Component_NGUI_FriendHub>()) hub->FetchFriends();
+    });
 }
 
 void Component_NGUI_InboxTab::OnFriendBlocked(Row& row) {

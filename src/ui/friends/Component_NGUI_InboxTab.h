@@ -28,6 +28,7 @@ class Component_NGUI_InboxTab : public FriendListTab {
     void CollectTogether(const std::vector<Engine::Handle<Row>>& rows);
     void AnswerRequest(Row& row, std::int32_t response, const char* eventType,
                        std::function<void()> then = {});
+    void OnFriendAccepted(Row& row);
     void OnFriendBlocked(Row& row);
     std::function<void()> Failed(Row& row);
     void RemoveItem(Row& row);
