@@ -17,9 +17,11 @@
 #include "foundation/Globals.h"
 #include "levels/LevelDataManager.h"
 #include "levels/QLChallengeLevelController.h"
+#include "objects/DrawnObject.h"
 #include "tests/start/WholeGameTest.h"
 #include "tests/ui/CoveredTexts.h"
 #include "ui/events/EventHud.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
 #include "ui/tips/TomeTip.h"
 #include "ui/toolkit/FreeView.h"
@@ -229,6 +231,33 @@ TEST_F(WholeScreensTest, AllButtonsOfAllSeasonsHaveRoomTogether) {
         }
         Run(1);
         ExpectAllReachableAndReadableAtEachSize(std::string("all seasons ") + place);
+    }
+}
+
+TEST_F(WholeScreensTest, TheInfoBarCoversNoButton) {
+    const struct {
+        const char* running;
+        const char* place;
+        const char* corner;
+        const char* comesLater;
+    } cases[] = {{"", k_camp, "Bottom Left", "Friends"},
+                 {"ancient_games", "Level_Event_ScorePuzzle_1", "Bottom Right", "Boosters"}};
+    for (const auto& [running, place, corner, comesLater] : cases) {
+        season = running;
+        StartWithNothingInFront(place);
+        WinAllLevels();
+        InLevel_UIEventHandler::Instance()->CurrentLevelReady();
+        Engine::World::FindObject(corner)->FindByPath(comesLater)->SetActive(true);
+        DrawnObject::GetAllDrawnObjects().front()->Select();
+        for (const Vec2 size : k_sizes) {
+            Engine::Input::SetScreen(size, 0);
+            Run(k_untilSignsHaveGlided);
+            const std::string name =
+                std::string("selected ") + place + " " + std::to_string(static_cast<int>(size.x));
+            SCOPED_TRACE(name);
+            TakePicture(name);
+            ExpectButtonsWithinReach();
+        }
     }
 }
 
