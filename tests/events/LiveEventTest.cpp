@@ -11,11 +11,11 @@
 #include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/events/CompetitionEventButton.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent_DoubleItems.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent_EventOver.h"
 #include "ui/events/EventButton.h"
-#include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -105,6 +105,32 @@ TEST_F(LiveEventTest, ThreeRewardsComeTwiceThoughTheGameIsKilled) {
     Start("Level_Start_1");
     EXPECT_EQ(RewardsOnTheirWay(), prize);
     EXPECT_EQ(Gems(), before - 190);
+}
+
+TEST_F(LiveEventTest, TheBackButtonLeavesAnOfferOnlyAfterAQuestion) {
+    Start("Level_Home");
+    AddEndedEvent(150);
+    Currencies::Credit(CurrencyID::Premium, 1000);
+    Run(90);
+    const auto isAsked = [] {
+        return Engine::World::Find<Component_NGUI_ModalDialog2ButtonPlain>() != nullptr;
+    };
+    const auto goBack = [] {
+        Engine::Input::PressKey("Escape");
+        Engine::Input::ReleaseKey("Escape");
+        Run(60);
+    };
+    InterfaceParts::Find<DoubleItems>()->OnPurchaseClicked();
+    goBack();
+    EXPECT_TRUE(InterfaceParts::IsShowing<DoubleItems>()) << "the wheels still turn";
+    EXPECT_FALSE(isAsked());
+    Run(240);
+    goBack();
+    EXPECT_TRUE(isAsked());
+    EXPECT_TRUE(InterfaceParts::IsShowing<DoubleItems>());
+    goBack();
+    EXPECT_FALSE(isAsked());
+    EXPECT_TRUE(InterfaceParts::IsShowing<DoubleItems>()) << "that closed the question";
 }
 
 /// On the island of the content's own event.

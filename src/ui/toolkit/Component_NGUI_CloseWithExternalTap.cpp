@@ -30,6 +30,7 @@ void Component_NGUI_CloseWithExternalTap::Describe(
     type.Field("Event_ToCallWhenHideIsActivated",
                &Component_NGUI_CloseWithExternalTap::Event_ToCallWhenHideIsActivated);
     type.Field("staysOnTaps", &Component_NGUI_CloseWithExternalTap::m_staysOnTaps);
+    type.Field("asksFirst", &Component_NGUI_CloseWithExternalTap::m_asksFirst);
 }
 
 void Component_NGUI_CloseWithExternalTap::OnEnable() {
@@ -93,6 +94,7 @@ bool Component_NGUI_CloseWithExternalTap::IsForemost() const {
 void Component_NGUI_CloseWithExternalTap::Close() {
     s_closedInFrame = Engine::Time::FrameCount();
     Event_ToCallWhenHideIsActivated.Fire();
+    if (m_asksFirst) return;
     if (m_uiTransition) {
         m_uiTransition->Hide();
     } else {

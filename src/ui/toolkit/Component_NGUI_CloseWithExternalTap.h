@@ -29,6 +29,8 @@ class Component_NGUI_CloseWithExternalTap : public Engine::Component {
 
     /// Only the back button closes it: the player goes on playing beside it.
     bool m_staysOnTaps = false;
+    /// Its event asks the player before anything hides, and may refuse.
+    bool m_asksFirst = false;
     /// The tap that opened it mustn't close it.
     Timer m_delayTimer{0.2f};
     Engine::Handle<Component_NGUI_UITransition> m_uiTransition;
