@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <nlohmann/json.hpp>
+#include <utility>
 
 #include "engine/core/Time.h"
 #include "engine/core/Utf8.h"
@@ -162,7 +163,7 @@ void TextEntry::ReadKeys() {
 }
 
 void TextEntry::Insert(const std::string& text) {
-    if (m_isProposal) Erase(0, m_value.size());
+    if (std::exchange(m_isProposal, false)) Erase(0, m_value.size());
     const int room = std::max(0, m_limit - CountLetters(m_value));
     const std::string added = m_limit > 0 ? Utf8::Truncated(text, static_cast<std::size_t>(room)) : text;
     if (added.empty()) return;

@@ -189,6 +189,13 @@ TEST_F(TouchTest, TheOnlyTextOfADialogListensAtOnce) {
     EXPECT_EQ(entry.Value(), "Mia") << "who chooses something beside it goes on writing";
     Tap({600, 600});
     EXPECT_FALSE(entry.IsFocused()) << "a finger needs the keys no longer";
+    entry.SetValue("");
+    entry.SetFocused(true);
+    for (const char* letter : {"B", "o"}) {
+        Input::Type(letter);
+        Frame();
+    }
+    EXPECT_EQ(entry.Value(), "Bo") << "nothing was there to be replaced";
 }
 
 TEST_F(TouchTest, WhoTapsQuicklyAsAPriceComesUpPaysNothing) {
