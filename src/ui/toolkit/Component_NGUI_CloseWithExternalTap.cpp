@@ -52,7 +52,8 @@ void Component_NGUI_CloseWithExternalTap::OnUpdate() {
     const bool isTappedOutside = Engine::Input::WasPressed("MainAction") && WasTappedOutside();
     const bool goesBack = Game::AndroidBackButtonOrESCPressed();
     // An open list closes before the dialog it belongs to.
-    if ((!isTappedOutside && !goesBack) || !IsForemost() || Engine::DropDown::IsAnyOpen()) return;
+    if ((!isTappedOutside && !goesBack) || !IsForemost(isTappedOutside) || Engine::DropDown::IsAnyOpen())
+        return;
     // Beside a dialog nothing can be clicked.
     if (isTappedOutside && Object().GetComponent<Component_NGUI_IsModal>())
         Engine::InterfaceInput::DropClicks();
@@ -77,7 +78,7 @@ bool Component_NGUI_CloseWithExternalTap::WasTappedOutside() const {
     return true;
 }
 
-bool Component_NGUI_CloseWithExternalTap::IsForemost() const {
+bool Component_NGUI_CloseWithExternalTap::IsForemost(bool isTapped) const {
     const auto place = [](const Component_NGUI_CloseWithExternalTap& closer) {
         const auto* widget = closer.Object().GetComponent<Engine::Widget>();
         return widget ? widget->RenderQueue() : 0;
@@ -85,8 +86,13 @@ bool Component_NGUI_CloseWithExternalTap::IsForemost() const {
     const auto isClosing = [](const Component_NGUI_CloseWithExternalTap& closer) {
         return closer.m_uiTransition && closer.m_uiTransition->State() == UIStateTransitionID::TransitionOut;
     };
+    // A tap means nothing to a panel beside which the player goes on playing.
+    const auto isConcerned = [isTapped](const Component_NGUI_CloseWithExternalTap& closer) {
+        return !isTapped || !closer.m_staysOnTaps || closer.Object().GetComponent<Component_NGUI_IsModal>();
+    };
     for (const auto* other : Engine::World::FindAll<Component_NGUI_CloseWithExternalTap>()) {
-        if (other->IsLive() && !isClosing(*other) && place(*other) > place(*this)) return false;
+        if (other->IsLive() && isConcerned(*other) && !isClosing(*other) && place(*other) > place(*this))
+            return false;
     }
     return true;
 }

@@ -24,7 +24,7 @@ class Component_NGUI_CloseWithExternalTap : public Engine::Component {
     /// Who went to buy gems comes back to what he needs them for.
     bool IsBehindGemStore() const;
     bool WasTappedOutside() const;
-    bool IsForemost() const;
+    bool IsForemost(bool isTapped) const;
     void Close();
 
     /// Only the back button closes it: the player goes on playing beside it.
