@@ -51,13 +51,12 @@ void Component_NGUI_CloseWithExternalTap::OnUpdate() {
     if (IsBehindGemStore() || s_closedInFrame == Engine::Time::FrameCount()) return;
     const bool isTappedOutside = Engine::Input::WasPressed("MainAction") && WasTappedOutside();
     const bool goesBack = Game::AndroidBackButtonOrESCPressed();
-    // An open list closes before the dialog it belongs to.
-    if ((!isTappedOutside && !goesBack) || !IsForemost(isTappedOutside) || Engine::DropDown::IsAnyOpen())
-        return;
+    if ((!isTappedOutside && !goesBack) || !IsForemost(isTappedOutside)) return;
     // Beside a dialog nothing can be clicked.
     if (isTappedOutside && Object().GetComponent<Component_NGUI_IsModal>())
         Engine::InterfaceInput::DropClicks();
-    if (m_staysOnTaps && !goesBack) return;
+    // An open list closes before the dialog it belongs to.
+    if ((m_staysOnTaps && !goesBack) || Engine::DropDown::IsAnyOpen()) return;
     Game::TEST_SimulateAndroidBackButtonPress = false;
     Close();
 }
