@@ -253,9 +253,14 @@ void CameraManager::Update_PreDragBuffer() {
 }
 
 void CameraManager::Update_Drag() {
-    DisplaceCamera(InputManager::NGUI_HasPriority()
-                       ? Vec3(std::exchange(m_stepOfInterface, {}))
-                       : -InputManager::MouseFingerFrameDisplacementWorldSpace());
+    if (!m_stepOfInterface) {
+        DisplaceCamera(-InputManager::MouseFingerFrameDisplacementWorldSpace());
+    } else if (InputManager::NGUI_HasPriority()) {
+        DisplaceCamera(Vec3(std::exchange(*m_stepOfInterface, {})));
+    } else {
+        // Another finger is still on the land, and leads from here.
+        m_stepOfInterface.reset();
+    }
     if (!InputManager::IsDown(KeyInputID::MainAction)) StartCoasting();
 }
 
@@ -324,15 +329,20 @@ void CameraManager::EndGlide() {
 
 void CameraManager::DragBy(Vec2 step) {
     if (isLocked || State == CameraStateID::GlideToPosition) return;
-    if (State != CameraStateID::Drag) BeginDrag(CameraStateID::Drag);
-    m_stepOfInterface = m_stepOfInterface + step;
+    const bool isTakenOver = !m_stepOfInterface && InputManager::AnotherFingerTookOver();
+    if (State != CameraStateID::Drag || isTakenOver) {
+        BeginDrag(CameraStateID::Drag);
+        m_stepOfInterface = Vec2();
+    }
+    // Else a finger leads that drags the land itself.
+    if (m_stepOfInterface) m_stepOfInterface = *m_stepOfInterface + step;
 }
 
 void CameraManager::BeginDrag(CameraStateID state) {
     State = state;
     m_target = nullptr;
     m_centerOffset = {};
-    m_stepOfInterface = {};
+    m_stepOfInterface.reset();
     m_dragDisplacementHistory.clear();
 }
 

@@ -166,8 +166,8 @@ class CameraManager : public Singleton<CameraManager> {
     Engine::Vec2 m_centerOffset;
 
     Engine::Vec2 m_initialDragTapLocation_Screen;
-    /// By which the interface moves the view in this frame.
-    Engine::Vec2 m_stepOfInterface;
+    /// By which the interface moves the view in this frame; none while the player drags the land itself.
+    std::optional<Engine::Vec2> m_stepOfInterface;
     /// The last steps, oldest first.
     std::deque<Engine::Vec3> m_dragDisplacementHistory;
     Timer m_residualDragTimer;

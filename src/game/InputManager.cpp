@@ -172,7 +172,7 @@ bool InputManager::InputJustReleased(KeyInputID key) {
 
 bool InputManager::AnotherFingerTookOver() {
     const Touch* finger = Finger();
-    return finger && s_state.fingerLastFrame && finger->id != *s_state.fingerLastFrame;
+    return finger && s_state.fingerLastFrame != finger->id;
 }
 
 // --- the interface comes first ---
@@ -257,6 +257,12 @@ void InputManager::LateUpdate_WorldMap() {
 void InputManager::UpdateTouches() {
     s_state.touches = Input::Touches();
     s_state.zoomTouchThisFrame = FingerCount() == 2;
+    for (const Touch& touch : s_state.touches) {
+        if (touch.phase != TouchPhase::Began) continue;
+        // It was nowhere before, neither alone nor as one of two.
+        s_state.zoomTouchLastFrame = false;
+        if (s_state.fingerLastFrame == touch.id) s_state.fingerLastFrame.reset();
+    }
     if (FingerCount() < 2) return;
     const Vec2 first = s_state.touches[0].position;
     const Vec2 second = s_state.touches[1].position;

@@ -104,9 +104,11 @@ TEST_F(InputManagerTest, TwoFingersKeepTheLandBetweenThem) {
     EXPECT_NEAR(between().x, land.x, 0.01f);
     EXPECT_NEAR(between().y, land.y, 0.01f);
 
-    // One finger leaves, and the land doesn't jump to the other.
+    // One finger leaves and taps elsewhere, and the land doesn't jump to the other.
     const Engine::Vec2 camera = finger.camera->Position2D();
     finger.Release({330, 100}, 1);
+    finger.Press({100, 400}, 1);
+    finger.Release({100, 400}, 1);
     finger.Frames(3);
     EXPECT_EQ(finger.camera->Position2D(), camera);
     finger.Move({640, 100}, 2);

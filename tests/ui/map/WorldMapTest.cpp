@@ -131,9 +131,11 @@ TEST_F(WorldMapTest, TheMapMovesThoughADragBeginsOnALevel) {
         Run(1);
     }
     EXPECT_NEAR(camera.ScreenToWorld(end).x, under, 0.01f) << "the land stays below the finger";
+    Engine::Input::Press(2, {900, 600});
     Engine::Input::Release(1, end);
-    Run(2);
+    Run(3);
     EXPECT_FALSE(PanelShows(k_first));
+    EXPECT_NEAR(camera.ScreenToWorld(end).x, under, 0.01f) << "it doesn't leap to the other finger";
 }
 
 TEST_F(WorldMapTest, WhoComesFromTheCampSeesTheNextLevelBesideItsPanel) {
