@@ -105,6 +105,8 @@ class Monster : public Being, public Harvester, public RecordedPart, public Mons
     bool HasAHome() const { return !m_homeLevelID.empty(); }
     bool IsHome() const;
     bool Summoned() const { return HasAHome() && !IsHome(); }
+    /// It vanishes from here, but lives on in its camp.
+    bool IsGoingHome() const { return IsDying() && m_deathReason == DeathReasonID::UnSummoned; }
     /// A visitor goes home by itself.
     bool CanBringHome() const override { return !HasAHome() && DrawnObject::CanBringHome(); }
     /// It is in the running level from now on; the first camp becomes its own.

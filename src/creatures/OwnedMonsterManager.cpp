@@ -36,8 +36,9 @@ bool OwnedMonsterManager::MonsterBelongsInOwnedList(const Monster& dragon) {
 }
 
 void OwnedMonsterManager::UpdateMonsterData(const Monster& dragon) {
-    // What becomes of the dying is settled at their end. Who is on the way home has its record already.
-    if (dragon.IsDying()) return;
+    // Who is on the way home has its record already. Others that end are gone at once, as the price of a sold
+    // one is in the purse.
+    if (dragon.IsGoingHome()) return;
     if (MonsterBelongsInOwnedList(dragon)) {
         OwnedMonsters.Item(dragon.GUID(), dragon.GetSaveDataObject());
     } else {

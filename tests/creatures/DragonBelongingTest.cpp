@@ -133,8 +133,8 @@ TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
     Start(k_campID);
     ASSERT_TRUE(Find(id));
     EXPECT_TRUE(Find(id)->IsHome());
-    Find(id)->DestroyDrawnObject(DeathReasonID::Sold);
-    ASSERT_TRUE(SaveSet::SaveNow());
+    ASSERT_TRUE(Find(id)->TrySetToSetToDying(DeathReasonID::Sold));
+    ASSERT_TRUE(SaveSet::SaveNow()) << "while it shrinks away";
     Start(k_campID);
     EXPECT_EQ(Monster::NumMonsters(), 0);
     EXPECT_EQ(OwnedMonsterManager::OwnedMonsters.Count(), 0);
