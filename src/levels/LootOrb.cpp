@@ -32,7 +32,12 @@ void LootOrb::Describe(Engine::TypeDescriber<LootOrb>& type) {
 LootOrb* LootOrb::CreateEmpty() {
     DrawnObject* object = DrawnObject::Create(PrefabDB::kPrefabNames_LootOrbs[0]);
     LootOrb* orb = object ? object->Object().GetComponent<LootOrb>() : nullptr;
-    if (!orb) Engine::DeveloperErrors::Report("There is no loot orb to put things into.");
+    if (!orb) {
+        Engine::DeveloperErrors::Report("There is no loot orb to put things into.");
+        return nullptr;
+    }
+    // Also where land sleeps, as in the middle of the view, the player must get what it holds.
+    object->MakeImmuneToDeathOnCreation = true;
     return orb;
 }
 

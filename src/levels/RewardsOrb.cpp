@@ -15,7 +15,6 @@ bool DropRewardsOrb(const std::vector<SaveData_DrawnObject>& records) {
     if (!orb) return false;
     orb->ScaleRestingScale(k_scale);
     orb->RestoreLocalScale();
-    orb->MakeImmuneToDeathOnCreation = true;
     orb->SetLabel(ScriptLocalization::Script::Level_OrbRewardsLable());
     if (Engine::SceneObject* particles = Globals::CreateFromPrefab("ParticleRoot_LevelLootOrb")) {
         particles->SetParent(&orb->Object());

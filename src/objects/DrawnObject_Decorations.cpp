@@ -106,7 +106,6 @@ void DrawnObject::TryCreateChainBonusEssence() {
     if (!orbObject) return;
     orbObject->SetRootPosition(Position2D());
     orbObject->SetLabel(ScriptLocalization::Script::ComboBonus());
-    orbObject->MakeImmuneToDeathOnCreation = true;
     for (std::int32_t i = 1; i < count; ++i)
         orbObject->Object().GetComponent<LootOrb>()->AddTreasure(essence);
     Globals::SwoopDropToFreeMetaCell(*orbObject);

@@ -117,7 +117,6 @@ void Component_OnTapBehavior::DropLoot_UseLootOrbs(std::int32_t lootLeftToDrop) 
         if (!orb) return;
         const Engine::Vec3 place = m_owner->Position();
         orb->SetRootPosition(place.x, place.y, place.z);
-        orb->MakeImmuneToDeathOnCreation = true;
         Globals::SwoopDropToFreeMetaCell(*orb);
     }
     if (orb) {

@@ -87,7 +87,6 @@ void DropInOrb(DrawnObject& chest) {
     if (!orb) return;
     const Engine::Vec3 place = chest.Position();
     orb->SetRootPosition(place.x, place.y, place.z);
-    orb->MakeImmuneToDeathOnCreation = true;
     Globals::SwoopDropToFreeMetaCell(*orb);
 }
 
