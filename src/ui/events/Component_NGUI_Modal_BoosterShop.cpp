@@ -50,11 +50,14 @@ void Component_NGUI_Modal_BoosterShop::Show(QLBoosterType booster) {
 }
 
 void Component_NGUI_Modal_BoosterShop::OnPurchaseSingleClicked() {
+    // It fades: a second tap must not pay a second time.
+    if (!m_transitioner->IsShowing()) return;
     Boosters::BuyOne(m_booster);
     ClosePopup();
 }
 
 void Component_NGUI_Modal_BoosterShop::OnPurchaseBundleClicked() {
+    if (!m_transitioner->IsShowing()) return;
     Boosters::BuyBundle(m_booster);
     ClosePopup();
 }
