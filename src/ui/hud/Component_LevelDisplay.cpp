@@ -6,6 +6,7 @@
 #include "text/ScriptLocalization.h"
 #include "text/TextFormat.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/tips/BouncingArrow.h"
 #include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
@@ -42,6 +43,9 @@ const char* TermOf(WinStampTierID tier) {
 
 void Component_LevelDisplay::Describe(Engine::TypeDescriber<Component_LevelDisplay>& type) {
     using Self = Component_LevelDisplay;
+    type.Required("ToWinGoalStar", &Self::ToWinGoalStar);
+    type.Required("ToWinGoalStar_GlowRays", &Self::ToWinGoalStar_GlowRays);
+    type.Required("ToWinPanel", &Self::ToWinPanel);
     type.Required("Headline_LevelCompleteBanner", &Self::Headline_LevelCompleteBanner);
     type.Required("Headline_Defeat", &Self::Headline_Defeat);
     type.Required("Win_Results", &Self::Win_Results);
@@ -68,6 +72,9 @@ void Component_LevelDisplay::OnDestroy() {
 
 void Component_LevelDisplay::won() {
     InLevel_UIEventHandler::Instance()->HideNonLevelWinUI();
+    BouncingArrow::Disable(HelpArrowTypeID::LevelWinGoal);
+    ToWinGoalStar_GlowRays->SetActive(true);
+    Globals::CreateUIParticles("ParticleRoot_GoalCompleteUI", *ToWinGoalStar);
 }
 
 void Component_LevelDisplay::completeBanner() {
@@ -76,6 +83,8 @@ void Component_LevelDisplay::completeBanner() {
 }
 
 void Component_LevelDisplay::starTallyBegins(bool hasStarGoals) {
+    ToWinGoalStar->SetActive(false);
+    if (ToWinPanel->IsShowing()) ToWinPanel->Hide();
     Win_Results->Show(false);
     Win_Star_Container->SetActive(hasStarGoals);
 }
@@ -114,6 +123,7 @@ void Component_LevelDisplay::tallyEnds() {
 
 void Component_LevelDisplay::defeated() {
     InLevel_UIEventHandler::Instance()->HideNonLevelWinUI();
+    ToWinGoalStar->SetActive(false);
     Headline_Defeat->Show(false);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/widgets/Label.h"
 #include "levels/ILevelDisplay.h"
+#include "ui/hud/Component_ToWinPanel.h"
 #include "ui/levels/LevelRewards.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
 
@@ -38,6 +39,10 @@ class Component_LevelDisplay : public Engine::Component, public ILevelDisplay {
   private:
     using Object = Engine::Handle<Engine::SceneObject>;
 
+    /// From the win until the stars are counted, it alone remains of what surrounded the board.
+    Object ToWinGoalStar;
+    Object ToWinGoalStar_GlowRays;
+    Engine::Handle<Component_ToWinPanel> ToWinPanel;
     Engine::Handle<Component_NGUI_UITransition> Headline_LevelCompleteBanner;
     Engine::Handle<Component_NGUI_UITransition> Headline_Defeat;
     Engine::Handle<Component_NGUI_UITransition> Win_Results;
