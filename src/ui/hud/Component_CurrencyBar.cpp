@@ -7,6 +7,7 @@
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
+#include "game/Game.h"
 #include "objects/motion/Tween.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/ShownNumber.h"
@@ -18,6 +19,7 @@ void Component_CurrencyBar::Describe(Engine::TypeDescriber<Component_CurrencyBar
     type.Required("m_iconSprite", &Component_CurrencyBar::m_iconSprite);
     type.Required("m_progressBar", &Component_CurrencyBar::m_progressBar);
     type.Required("m_currencyType", &Component_CurrencyBar::m_currencyType);
+    type.Field("m_spendBanner", &Component_CurrencyBar::m_spendBanner);
 }
 
 std::int32_t Component_CurrencyBar::MaxValue() const {
@@ -37,6 +39,14 @@ void Component_CurrencyBar::OnStart() {
 void Component_CurrencyBar::OnUpdate() {
     Update_Fill(Update_NumberLabel());
     m_previousMax = MaxValue();
+    TellWhenFull();
+}
+
+void Component_CurrencyBar::TellWhenFull() {
+    if (!m_spendBanner || !Game::InAHomeArea()) return;
+    const bool isFull = Currencies::IsFull(m_currencyType);
+    if (isFull && !m_wasFull) m_spendBanner->Show();
+    m_wasFull = isFull;
 }
 
 bool Component_CurrencyBar::Update_NumberLabel() {

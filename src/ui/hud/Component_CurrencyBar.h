@@ -7,6 +7,7 @@
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Widget.h"
 #include "foundation/CurrencyID.h"
+#include "ui/toolkit/Component_NGUI_UITransition.h"
 
 namespace Quorlan::Velmora {
 
@@ -29,14 +30,19 @@ class Component_CurrencyBar : public Engine::Component {
     bool Update_NumberLabel();
     void Update_Fill(bool forceUpdate);
     void CelebrateStep();
+    /// In the camp, where it can be spent: as it fills up, and when the player comes with a full one.
+    void TellWhenFull();
     /// 0, with a report, when the label shows no number.
     std::int32_t TryGetIntValueOfLabel() const;
 
     Engine::Handle<Engine::Label> m_valueLabel;
     Engine::Handle<Engine::Widget> m_iconSprite;
     Engine::Handle<Engine::Slider> m_progressBar;
+    /// May be missing.
+    Engine::Handle<Component_NGUI_UITransition> m_spendBanner;
     CurrencyID m_currencyType = CurrencyID::NONE;
     std::int32_t m_previousMax = 0;
+    bool m_wasFull = false;
 };
 
 }  // namespace Quorlan::Velmora
