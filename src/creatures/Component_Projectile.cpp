@@ -2,6 +2,7 @@
 
 #include "creatures/ProjectileDefinition.h"
 #include "engine/core/Time.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
 #include "fx/Sounds.h"
@@ -47,12 +48,17 @@ void Component_Projectile::Chambered() {
 void Component_Projectile::ShootAt(DrawnObject& target) {
     constexpr RangeF k_kick{-0.2f, 0.2f};
     constexpr float k_acceleration = 100;
+    constexpr int k_orderInFlight = 2;
     m_target = &target;
     m_targetSet = true;
     m_burstComponent = &Object().AddComponent<Component_BurstToTarget>();
     m_burstComponent->Init(target.Object(), m_owner->Position2D(), k_kick, k_acceleration,
                            m_projectileDef->MoveSpeed);
+    m_burstComponent->AimAbove(target.DrawnCenter().y - target.Y());
     m_owner->ForceUpdateZ = true;
+    // Before, its tail lay behind the snout; now nobody hides it.
+    for (auto* renderer : Object().GetComponentsBelow<Engine::Renderer>())
+        renderer->SetSortingOrder(renderer->SortingOrder() + k_orderInFlight);
     PlayAt(target, m_projectileDef->SFX_Bundle_Shoot, m_projectileDef->SFX_Shoot);
 }
 
@@ -71,7 +77,7 @@ void Component_Projectile::MoveToTarget() {
 
 void Component_Projectile::HitTarget() {
     DrawnObject& target = *m_target;
-    Globals::CreateFromPrefabAt(m_projectileDef->HitParticleEffectPrefabName, target.DrawnObjectPosition());
+    Globals::CreateFromPrefabAt(m_projectileDef->HitParticleEffectPrefabName, target.DrawnCenter());
     ObjectAnim::PlayObjectHitByProjectile(target);
     PlayAt(target, m_projectileDef->SFX_Bundle_HitTarget, m_projectileDef->SFX_HitTarget);
     target.DoDamage(m_projectileDef->DamagePerHit);

@@ -2,6 +2,7 @@
 
 #include "engine/core/DeveloperErrors.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/particles/ParticleSystem.h"
 #include "engine/picking/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
@@ -20,7 +21,9 @@ constexpr float k_depthOfAnOrder = 0.5f;
 template <typename T>
 Engine::Bounds BoundsAround(const SceneObject& obj, const char* problem) {
     if (!obj.IsActive()) return {{}, {0.5f, 0.5f, 0.5f}};
-    const std::vector<T*> parts = obj.GetComponentsBelow<T>();
+    std::vector<T*> parts = obj.GetComponentsBelow<T>();
+    // Sparks and smoke come and go: what stands above a thing must not move with them.
+    std::erase_if(parts, [](const T* part) { return dynamic_cast<const Engine::ParticleSystem*>(part); });
     if (parts.empty()) {
         Engine::DeveloperErrors::Report(problem + obj.Name());
         return {};

@@ -4,7 +4,6 @@
 
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/Globals.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 
@@ -29,8 +28,7 @@ void Component_BurstToTarget::SetNewTarget(Engine::SceneObject& target) {
 
 void Component_BurstToTarget::OnUpdate() {
     if (!m_burstTarget || Game::IsSimulationPaused()) return;
-    const Engine::Vec2 gap = m_burstTarget->Position().XY() - m_owner->Position2D();
-    const Engine::Vec2 toward = gap.Normalized();
+    const Engine::Vec2 toward = Gap().Normalized();
     m_velocity += toward * m_accel * Delta();
     // At full speed it would otherwise circle its target for ever.
     const Engine::Vec2 sideways = m_velocity - toward * Engine::Dot(m_velocity, toward);
@@ -40,8 +38,11 @@ void Component_BurstToTarget::OnUpdate() {
 }
 
 bool Component_BurstToTarget::ReachedTarget() const {
-    return m_burstTarget && Globals::DistanceBetween(*m_owner->Root(), *m_burstTarget) <
-                                m_velocity.Length() * Delta() + k_hitTargetTolerance;
+    return m_burstTarget && Gap().Length() < m_velocity.Length() * Delta() + k_hitTargetTolerance;
+}
+
+Engine::Vec2 Component_BurstToTarget::Gap() const {
+    return m_burstTarget->Position().XY() + Engine::Vec2{0, m_height} - m_owner->Position2D();
 }
 
 }  // namespace Quorlan::Velmora

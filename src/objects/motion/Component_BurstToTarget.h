@@ -22,14 +22,19 @@ class Component_BurstToTarget : public Engine::Component {
               RangeF burstVelocityVariation = k_burstVelocityComponentRange, float acceleration = k_accel,
               float maxSpeed = k_maxSpeed);
     void SetNewTarget(Engine::SceneObject& target);
+    /// So far above the target's place: what stands there is hit in its middle, not at its feet.
+    void AimAbove(float height) { m_height = height; }
     bool ReachedTarget() const;
 
     void OnUpdate() override;
 
   private:
+    Engine::Vec2 Gap() const;
+
     Engine::Handle<Engine::SceneObject> m_burstTarget;
     Engine::Handle<DrawnObject> m_owner;
     Engine::Vec2 m_velocity;
+    float m_height = 0;
     float m_accel = k_accel;
     float m_maxSpeed = k_maxSpeed;
 };
