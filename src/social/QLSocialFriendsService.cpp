@@ -147,6 +147,12 @@ void QLSocialFriendsService::UnblockPlayer(const QLUserModel& i_userModel, Done 
 void QLSocialFriendsService::InviteFriend(const QLUserModel& i_toUser, const std::string& i_friendSource,
                                           Answered<std::optional<QLFriendRequestModel>> success,
                                           Failed error) {
+    // From the moment of asking, as the screens show it.
+    askedPlayerIDs.insert(i_toUser.PlayerID);
+    const auto failed = [this, error, id = i_toUser.PlayerID] {
+        askedPlayerIDs.erase(id);
+        Call(error);
+    };
     Module().SendFriendRequest(
         {{[this, success, i_toUser](const SendFriendRequestResponse& response) {
               QLAnalyticsHelper::SendFriendsEvent("add_friend", i_toUser.PlayerID);
@@ -154,7 +160,7 @@ void QLSocialFriendsService::InviteFriend(const QLUserModel& i_toUser, const std
               std::vector<std::string>& suggested = Game::player.cachedFindFriendsIds;
               if (std::erase(suggested, i_toUser.PlayerID) > 0) std::erase(suggested, "");
           },
-          Forward(error)},
+          Forward(failed)},
          i_toUser.PlayerID,
          i_friendSource});
 }
@@ -165,7 +171,8 @@ void QLSocialFriendsService::GetFriendsRequestsList(Answered<std::vector<QLFrien
         {{[this, success](const GetFriendRequestsResponse& response) {
               // Whoever was asked needs no suggestion any more.
               const std::vector<std::string>& asked = response.ActiveSentFriendRequestsIDList;
-              std::set<std::string> known(asked.begin(), asked.end());
+              askedPlayerIDs = {asked.begin(), asked.end()};
+              std::set<std::string> known = askedPlayerIDs;
               std::erase_if(Game::player.cachedFindFriendsIds,
                             [&](const std::string& id) { return !known.insert(id).second; });
               Call(success,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "framework/events/EventDispatcher.h"
 #include "framework/services/AbstractService.h"
 #include "framework/storage/IPersistencyService.h"
@@ -49,7 +51,9 @@ class QLSocialFriendsService : public Framework::AbstractService, public ISocial
     void GetFriendsRequestsList(Answered<std::vector<QLFriendRequestModel>> success, Failed error) override;
     void RespondFriendRequest(const QLFriendRequestModel& i_friendRequest, std::int32_t i_responseType,
                               Answered<std::string> success, Failed error) override;
-    bool HasInviteBeenSent(const QLUserModel& /*user*/) const override { return false; }
+    bool HasInviteBeenSent(const QLUserModel& user) const override {
+        return askedPlayerIDs.contains(user.PlayerID);
+    }
     void GetFindFriendsList(std::int32_t i_count, Answered<Users> success, Failed error) override;
     std::string GetFormattedFindFriendsCooldown() const override;
 
@@ -92,6 +96,8 @@ class QLSocialFriendsService : public Framework::AbstractService, public ISocial
     Framework::IPersistencyService* persistencyService = nullptr;
     bool socialModuleEnabledForUserFlag = false;
     std::optional<QLUserModel> ownPlayer;
+    /// As fetched last, with who was asked since.
+    std::set<std::string> askedPlayerIDs;
     /// As fetched last, with what was sent since.
     Gifts sentGiftRequestListLocalCopy;
     /// Who got a gift in the current period.

@@ -172,18 +172,18 @@ void Component_NGUI_FriendScrollItem::ShowRequestSent(bool isSent) {
 
 // --- gifts and requests ---
 
-void Component_NGUI_FriendScrollItem::Leave(std::function<void()> onLeft, std::function<bool()> mayCloseUp) {
+void Component_NGUI_FriendScrollItem::Leave(std::function<bool()> mayCloseUp) {
     SetBusy(true);
     m_isLeaving = true;
-    Engine::Tweens::Start(Face->Object(),
-                          {.name = "leave",
-                           .seconds = k_slideSeconds,
-                           .amount = {k_slideToX, Face->Object().LocalPosition().y},
-                           .ease = Engine::Ease::InOutQuad,
-                           .onDone = [this, onLeft = std::move(onLeft), mayCloseUp = std::move(mayCloseUp)] {
-                               StartTask("close up", CloseUp(mayCloseUp));
-                               onLeft();
-                           }});
+    // The answer may come when the player looks at something else.
+    if (!Object().IsActive()) return Object().Destroy();
+    Engine::Tweens::Start(Face->Object(), {.name = "leave",
+                                           .seconds = k_slideSeconds,
+                                           .amount = {k_slideToX, Face->Object().LocalPosition().y},
+                                           .ease = Engine::Ease::InOutQuad,
+                                           .onDone = [this, mayCloseUp = std::move(mayCloseUp)] {
+                                               StartTask("close up", CloseUp(mayCloseUp));
+                                           }});
 }
 
 Engine::Task Component_NGUI_FriendScrollItem::CloseUp(std::function<bool()> mayCloseUp) {

@@ -56,9 +56,8 @@ class Component_NGUI_FriendScrollItem : public Engine::Component {
     void SetBusy(bool isBusy) { m_isBusy = isBusy; }
     bool IsBusy() const { return m_isBusy; }
 
-    /// Slides away; `onLeft` is called after that. Its place closes as soon as it may, and with it the row
-    /// ends.
-    void Leave(std::function<void()> onLeft, std::function<bool()> mayCloseUp);
+    /// Slides away. Its place closes as soon as it may, and with it the row ends.
+    void Leave(std::function<bool()> mayCloseUp);
     void OnDisable() override;
 
     // --- buttons ---

@@ -72,9 +72,9 @@ void Component_NGUI_InboxTab::UpdateCounts() {
 
 void Component_NGUI_InboxTab::RemoveItem(Row& row) {
     std::erase(m_rows, &row);
+    UpdateCounts();
     // Below a mouse nothing changes places: who clicks on there would answer what he hasn't read.
-    row.Leave([this] { UpdateCounts(); },
-              [this] { return !Engine::InterfaceInput::IsHovered(ScrollView->Object()); });
+    row.Leave([this] { return !Engine::InterfaceInput::IsHovered(ScrollView->Object()); });
 }
 
 std::function<void()> Component_NGUI_InboxTab::Failed(Row& row) {

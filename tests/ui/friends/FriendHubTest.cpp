@@ -115,6 +115,22 @@ TEST_F(FriendHubTest, AGiftArrivesAlsoWhenItsWindowIsGone) {
     EXPECT_EQ(Count(k_grapes), 1);
 }
 
+TEST_F(FriendHubTest, WhatIsAnsweredIsGoneAlsoWhenThePlayerLooksElsewhere) {
+    SlowAdapter::s_answers = Answers::Later;
+    for (const char* name : {"Birka", "Tamsel"}) {
+        hub->OnInboxTabClicked();
+        Player(name)->OnCollectGiftClicked();
+        hub->OnFriendsTabClicked();
+        SlowAdapter::AnswerAll();
+        Frame(30);
+        SlowAdapter::s_answers = Answers::AtOnce;
+    }
+    hub->OnInboxTabClicked();
+    EXPECT_EQ(Text("Inbox Tab/Pip/Count"), "1");
+    const auto& tab = Tab<Component_NGUI_InboxTab>();
+    EXPECT_EQ(tab.Object().GetComponentsBelow<Row>(Engine::Search::InactiveToo).size(), 1u);
+}
+
 TEST_F(FriendHubTest, AGiftThatNamesNothingIsLeftWhereItIs) {
     hub->OnInboxTabClicked();
     SlowAdapter::s_answers = Answers::Later;
@@ -143,6 +159,16 @@ TEST_F(FriendHubTest, ARequestThatFailsCanBeSentAgain) {
     EXPECT_TRUE(mark());
     SlowAdapter::AnswerAll();
     EXPECT_FALSE(mark());
+}
+
+TEST_F(FriendHubTest, WhoWasAskedStaysAskedWhenASearchEnds) {
+    hub->OnFindFriendsTabClicked();
+    auto& tab = Tab<Component_NGUI_FindFriendsTab>();
+    Row* stranger = tab.Object().GetComponentBelow<Row>();
+    ASSERT_TRUE(stranger);
+    stranger->OnAddFriendClicked();
+    tab.OnClearClicked();
+    EXPECT_TRUE(stranger->Object().FindByPath("Face/Stranger/Added")->IsActive());
 }
 
 TEST_F(FriendHubTest, ASearchEndsWithItsAnswerOrWithNewSuggestions) {
