@@ -1,6 +1,7 @@
 #include "game/AndroidBackPathItem.h"
 
 #include "engine/core/StaticState.h"
+#include "events/QLEventManager.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Debug.h"
 #include "foundation/EnumText.h"
@@ -19,7 +20,7 @@ std::vector<AndroidBackPathItem> AndroidBackPathItem::BackButtonStack;
 
 namespace {
 
-const StaticState::Registration s_resetBackPath(StaticState::Lifetime::Process, "back path",
+const StaticState::Registration s_resetBackPath(StaticState::Lifetime::Player, "back path",
                                                 AndroidBackPathItem::ResetAndInitStack);
 
 bool SomethingElseTakesTheButton() {
@@ -28,9 +29,10 @@ bool SomethingElseTakesTheButton() {
 }
 
 std::string Banner(const std::string& levelID) {
-    const LevelData* data = LevelDataManager::GetLevelData(levelID);
-    if (!data) return "";
-    return data->IsAHomeArea ? "--> ---HOME---" : data->LevelBanner();
+    // The map has none.
+    if (!LevelDataManager::HasLevel(levelID)) return "";
+    const LevelData& level = *LevelDataManager::GetLevelData(levelID);
+    return level.IsAHomeArea ? "--> ---HOME---" : level.LevelBanner();
 }
 
 }  // namespace
@@ -70,8 +72,10 @@ bool AndroidBackPathItem::LeadsToCurrentLocation() const {
 }
 
 void AndroidBackPathItem::CleanLastItemsIfDupesOfCurrentLocation() {
-    while (!BackButtonStack.empty() && BackButtonStack.back().LeadsToCurrentLocation())
-        BackButtonStack.pop_back();
+    const auto leadsNowhere = [](const AndroidBackPathItem& item) {
+        return item.LeadsToCurrentLocation() || QLEventManager::HasEventEnded(item.TargetLevelID);
+    };
+    while (!BackButtonStack.empty() && leadsNowhere(BackButtonStack.back())) BackButtonStack.pop_back();
 }
 
 void AndroidBackPathItem::AndroidBackButtonPressed() {

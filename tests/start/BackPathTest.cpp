@@ -1,3 +1,4 @@
+#include "events/QLEventManager.h"
 #include "game/AndroidBackPathItem.h"
 #include "levels/Level.h"
 #include "tests/start/WholeGameTest.h"
@@ -52,6 +53,22 @@ TEST_F(BackPathTest, NothingLeadsBackIntoALevelThatIsOver) {
     EXPECT_EQ(AndroidBackPathItem::GetAsString(), "");
     PressBack();
     EXPECT_FALSE(Game::IsShuttingDown) << "from the end of the path the game ends, but not unasked";
+}
+
+TEST_F(BackPathTest, NothingLeadsOntoAnIslandWhoseFestivalIsOver) {
+    SaveData_Event& festival = QLEventManager::userEventData.emplace_back();
+    festival.m_eventId = "Level_Event_Lantern_1";
+    festival.m_timeOfEventEnd = 1;
+    AndroidBackPathItem::AddWorldMap();
+    AndroidBackPathItem::AddLevel(festival.m_eventId);
+    PressBack();
+    EXPECT_TRUE(Game::InWorld());
+}
+
+TEST_F(BackPathTest, NothingLeadsIntoTheGameOfAnotherPlayer) {
+    AndroidBackPathItem::AddLevel(k_levelID);
+    Game::Instance->ReloadFromSave();
+    EXPECT_EQ(AndroidBackPathItem::GetAsString(), "");
 }
 
 }  // namespace
