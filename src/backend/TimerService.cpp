@@ -19,10 +19,6 @@ using Framework::TimeUtils::GetCurrentDate;
 
 namespace {
 
-double SecondsLeft(const TimerData& timer) {
-    return timer.ActivationTime + timer.Duration - GetCurrentDate();
-}
-
 bool IsRunning(const TimerData& timer) {
     return timer.Status == EnumTimerStatus::STARTED;
 }
@@ -74,6 +70,16 @@ void TimerService::StoreTimers() {
     nlohmann::ordered_json timers = nlohmann::ordered_json::array();
     for (const auto& [id, timer] : m_timers.Entries()) timers.push_back(timer);
     m_store->SetString(k_storeKey, timers.empty() ? "" : timers.dump(), true);
+}
+
+double TimerService::SecondsLeft(TimerData& timer) {
+    const double now = GetCurrentDate();
+    // A clock that was ahead began it: no countdown is longer than its own length.
+    if (timer.ActivationTime > now) {
+        timer.ActivationTime = now;
+        StoreTimers();
+    }
+    return timer.ActivationTime + timer.Duration - now;
 }
 
 void TimerService::AddTimer(TimerData timer, bool start) {

@@ -56,6 +56,7 @@ class TimerService : public Framework::AbstractService, public ITimerService {
 
     void ReadTimers();
     void StoreTimers();
+    double SecondsLeft(TimerData& timer);
     /// One tick a second of unscaled time, for as long as anybody listens.
     Engine::Task CountDown();
     void Tick();

@@ -57,6 +57,17 @@ TEST_F(TimerServiceTest, TimersRunOnWhileTheGameIsClosed) {
     EXPECT_THAT(Timers().GetTimerIDList(), testing::IsEmpty());
 }
 
+TEST_F(TimerServiceTest, NoneOutlastsItsLengthWhenTheClockIsPutBack) {
+    Timers().AddTimer(Lasting("offer", 3600), true);
+    constexpr double k_day = 86400;
+    Wait(-k_day);
+    BootTimers();
+    EXPECT_EQ(Timers().GetTimer("offer")->RemainingTime, 3600);
+    Wait(1800);
+    BootTimers();
+    EXPECT_EQ(Timers().GetTimer("offer")->RemainingTime, 1800);
+}
+
 TEST_F(TimerServiceTest, HowManyListenDoesNotChangeTheSpeed) {
     Timers().AddTimer(Lasting("t", 2.5), true);
     EXPECT_TRUE(Timers().AddListener("t", Note("a")));
