@@ -84,17 +84,25 @@ void QLDragonSleepingController::RefreshDragonSleepStatus() {
     SaveSet::SaveSoon();
 }
 
-void QLDragonSleepingController::AwakeAllDragons() {
-    _dragonSleepingState = DragonSleepingEnum::AWAKE;
-    _totalActionsLeft = GetBaseActions();
-    // Who was woken early must not be asleep again after a restart.
-    if (_timestampDragonWaking.Going()) _timestampDragonWaking.SetToNow();
+namespace {
+
+void WakeAllOnTheBoard() {
     Component_MonsterHome::AwakeAllDragons();
     // Some had not reached their beds yet.
     for (Monster* dragon : Monster::List(Monster::Monsters)) {
         if (dragon->WorkCapacityLeft() == 0) dragon->RefreshWorkCapacity(0);
         if (dragon->MonsterState() == MonsterStateID::Sleep) dragon->SetToIdle();
     }
+}
+
+}  // namespace
+
+void QLDragonSleepingController::AwakeAllDragons() {
+    _dragonSleepingState = DragonSleepingEnum::AWAKE;
+    _totalActionsLeft = GetBaseActions();
+    // Who was woken early must not be asleep again after a restart.
+    if (_timestampDragonWaking.Going()) _timestampDragonWaking.SetToNow();
+    WakeAllOnTheBoard();
 }
 
 // --- how long they sleep ---
@@ -185,7 +193,7 @@ void QLDragonSleepingController::CampEntered() {
 }
 
 void QLDragonSleepingController::Init(bool isHome) {
-    if (isHome && !AreDragonsSleeping()) Component_MonsterHome::AwakeAllDragons();
+    if (isHome && !AreDragonsSleeping()) WakeAllOnTheBoard();
     m_isWatching = true;
 }
 
