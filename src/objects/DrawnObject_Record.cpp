@@ -123,7 +123,9 @@ bool DrawnObject::InitFromSaveData(const SaveData_DrawnObject& record) {
     InitCountersFromSaveData(record);
     if (!InitPartsFromSaveData(record)) return false;
     if (record.m_customLootData) CustomLootBundle() = LootBundle(*record.m_customLootData);
-    if (record.m_objectLabelComponent) SetLabel(record.m_objectLabelComponent->m_labelText);
+    // A dragon's name stands above it only while it is selected.
+    const bool hasLabel = record.m_objectLabelComponent && !Definition->IsAMonsterDef();
+    if (hasLabel) SetLabel(record.m_objectLabelComponent->m_labelText);
     HP = record.m_hp;
     if (record.m_isBeingCarried) SetState(MatchStateID::BeingCarried);
     WasDeadWhenSaved = record.m_wasDeadWhenSaved;
