@@ -23,6 +23,8 @@ const StaticState::Registration s_resetOwnedDragons(StaticState::Lifetime::Playe
 
 void OwnedMonsterManager::Init(SaveData_OwnedMonsters data) {
     OwnedMonsters = std::move(data.OwnedMonsters);
+    // Where the player's own file is lost, numbers begin anew: none may be that of a dragon here.
+    for (const auto& [guid, record] : OwnedMonsters) DrawnObject::ReserveGuidsOf({record});
 }
 
 SaveData_OwnedMonsters OwnedMonsterManager::GetSaveData() {
