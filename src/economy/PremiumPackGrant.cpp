@@ -93,6 +93,7 @@ void PremiumPackGrant::GrantContent(const PremiumCurrencyPackDefinition& pack) {
         QLEventManager::GrantEventOffer();
     } else if (pack.IsSubscription()) {
         DailyPass::GrantNewPass(pack);
+        DropBonusItemsFromGemPack(pack);
     } else if (const QLAlarmClock* clock = QLAlarmClockManager::GetAlarmClockWithId(pack.StoreProductID)) {
         QLAlarmClockManager::Grant(*clock);
     } else if (!pack.IsTimedBundle()) {

@@ -132,9 +132,10 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::ShowNextRewardOrHidePopup(std::s
 
 void Component_NGUI_ModalLiveEvent_DoubleItems::OnCloseClicked() {
     if (AreSlotsSpinning() || !transitioner->IsShowing()) return;
-    ConfirmLeavingEventOffer([self = Engine::Handle<Component_NGUI_ModalLiveEvent_DoubleItems>(this)] {
-        if (self) self->OnPopupCloseConfirm();
-    });
+    ConfirmLeavingEventOffer(eventName,
+                             [self = Engine::Handle<Component_NGUI_ModalLiveEvent_DoubleItems>(this)] {
+                                 if (self) self->OnPopupCloseConfirm();
+                             });
 }
 
 void Component_NGUI_ModalLiveEvent_DoubleItems::OnPopupCloseConfirm() {

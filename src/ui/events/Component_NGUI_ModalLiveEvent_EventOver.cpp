@@ -5,8 +5,6 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/Currencies.h"
 #include "economy/Purchase.h"
-#include "events/QLEventDefinition.h"
-#include "events/QLEventManager.h"
 #include "events/SavedEventProgress.h"
 #include "foundation/VLConsts.h"
 #include "game/Game.h"
@@ -20,17 +18,6 @@
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
-
-namespace {
-
-/// In the player's language, as long as the backend still knows the event.
-std::string NameOf(const SaveData_Event& record) {
-    const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
-    return event && event->GetLevelId() == record.m_eventId ? QLEventDefinition::EventName()
-                                                            : record.m_eventName;
-}
-
-}  // namespace
 
 void Component_NGUI_ModalLiveEvent_EventOver::Describe(
     Engine::TypeDescriber<Component_NGUI_ModalLiveEvent_EventOver>& type) {
@@ -54,7 +41,8 @@ void Component_NGUI_ModalLiveEvent_EventOver::Open(SaveData_Event& record) {
     purchaseCost = PriceOf(pointsToNextItem);
 
     const MatchObjectDefinition* reward = MatchObjectDefinition::Find(rewardId);
-    titleLabel->SetText(TextFormat::Fill(Script::Thanksgiving_End_of_Event_Title(), {NameOf(record)}));
+    titleLabel->SetText(
+        TextFormat::Fill(Script::Thanksgiving_End_of_Event_Title(), {NameOfEvent(record.m_eventName)}));
     EventOverItemDescription->SetText(
         TextFormat::Fill(Script::Thanksgiving_End_of_Event_Offer1(), {reward ? reward->Name() : ""}));
     ButtonDescription->SetText(std::to_string(purchaseCost));
@@ -94,9 +82,10 @@ bool Component_NGUI_ModalLiveEvent_EventOver::AwardExtraReward() {
 
 void Component_NGUI_ModalLiveEvent_EventOver::OnCloseClicked() {
     if (hasItemBeenAwarded || !transitioner->IsShowing()) return;
-    ConfirmLeavingEventOffer([self = Engine::Handle<Component_NGUI_ModalLiveEvent_EventOver>(this)] {
-        if (self) self->HidePopup();
-    });
+    ConfirmLeavingEventOffer(eventSaveData->m_eventName,
+                             [self = Engine::Handle<Component_NGUI_ModalLiveEvent_EventOver>(this)] {
+                                 if (self) self->HidePopup();
+                             });
 }
 
 void Component_NGUI_ModalLiveEvent_EventOver::HidePopup() {

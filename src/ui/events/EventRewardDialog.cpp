@@ -1,6 +1,7 @@
 #include "ui/events/EventRewardDialog.h"
 
 #include "events/QLEventDefinition.h"
+#include "events/QLEventManager.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
@@ -16,9 +17,14 @@ void ShowEventReward(const std::string& rewardId, std::function<void()> closed) 
                                   Script::Button_Okay(), true, rewardId, true, std::move(closed));
 }
 
-void ConfirmLeavingEventOffer(std::function<void()> leave) {
+std::string NameOfEvent(const std::string& recordedName) {
+    const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
+    return event && event->GetEventName() == recordedName ? QLEventDefinition::EventName() : recordedName;
+}
+
+void ConfirmLeavingEventOffer(const std::string& recordedName, std::function<void()> leave) {
     GuiManager::ShowModal_2Button(
-        QLEventDefinition::EventName(), Script::Thanksgiving_End_of_Event_Offer2_Confirm_Exit(),
+        NameOfEvent(recordedName), Script::Thanksgiving_End_of_Event_Offer2_Confirm_Exit(),
         Script::Button_Okay(), Script::Button_Cancel(), std::move(leave), nullptr, nullptr,
         ModalDialogOptions{.closeWithExternalTap = true, .obscureScreen = true});
 }

@@ -8,7 +8,10 @@ namespace Quorlan::Velmora {
 /// Tells the player that a live event has given him one thing. `closed` is called in any case.
 void ShowEventReward(const std::string& rewardId, std::function<void()> closed);
 
+/// In the player's language, as long as the backend still knows the event.
+std::string NameOfEvent(const std::string& recordedName);
+
 /// An offer after an event's end doesn't come back.
-void ConfirmLeavingEventOffer(std::function<void()> leave);
+void ConfirmLeavingEventOffer(const std::string& recordedName, std::function<void()> leave);
 
 }  // namespace Quorlan::Velmora

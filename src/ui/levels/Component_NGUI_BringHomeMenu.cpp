@@ -165,8 +165,9 @@ void Component_NGUI_BringHomeMenu::TrackSelectedPurchases() const {
                                                         VictoryChestManager::NumberOfOccupiedSlots(), -1);
             }
         }
+        // Without a slot, a victory chest costs what opening it would.
         QLAnalyticsHelper::SendLevelRewardEvent(level, &kind, -1, item->IsSelected(), CurrencyID::Premium,
-                                                kind.TakeHomeCost);
+                                                std::max(item->Price(), kind.TakeHomeCost));
     }
 }
 
