@@ -23,4 +23,9 @@ std::optional<std::int32_t> ShownNumber::Of(const Engine::Label& label) {
     return Numbers::ParseInt(digits);
 }
 
+void ShownNumber::OnLanguageChanged() {
+    auto* label = Object().GetComponent<Engine::Label>();
+    if (label && label->Text() == m_text) Show(*label, m_number);
+}
+
 }  // namespace Quorlan::Velmora
