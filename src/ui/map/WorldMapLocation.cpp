@@ -220,6 +220,10 @@ void WorldMapLocation::HideInProgressText() {
     if (TextToggler_InProgressIndicator) TextToggler_InProgressIndicator->Object().SetActive(false);
 }
 
+bool WorldMapLocation::IsInProgressTextShown() const {
+    return TextToggler_InProgressIndicator && TextToggler_InProgressIndicator->Object().IsActive();
+}
+
 void WorldMapLocation::UpdateDeadState() {
     if (ImmuneToDeath) return;
     const std::int32_t target =

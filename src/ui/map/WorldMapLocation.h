@@ -53,6 +53,7 @@ class WorldMapLocation : public Engine::Component, public IGameObjectInputListen
     /// After the level's stars, or what is open, have changed.
     void UpdateElementVisibility();
     void HideInProgressText();
+    bool IsInProgressTextShown() const;
     void AddNewlyCompletedParticles();
 
     // --- on the larger map: _V2 ---

@@ -11,6 +11,13 @@
 
 namespace Quorlan::Velmora {
 
+namespace {
+
+/// Of the words below a place, in world units. Friends stand under them.
+constexpr float k_lineHeight = 0.23f;
+
+}  // namespace
+
 void WorldMapManager::ShowFriends() {
     using Users = ISocialModuleFriendService::Users;
     ISocialModuleFriendService& service = QLServices::GetFriendService();
@@ -37,9 +44,10 @@ void WorldMapManager::AddFriendNodes(const std::vector<QLUserModel>& friends) {
             Engine::Log::Warning("[WorldMap] Couldn't find friend level " + levelID);
             continue;
         }
-        Engine::Templates::Create(friendNodePrefab, &location->Object())
-            ->GetComponent<Component_NGUI_FriendNode>()
-            ->Init(pictures);
+        Engine::SceneObject* node = Engine::Templates::Create(friendNodePrefab, &location->Object());
+        if (location->IsInProgressTextShown())
+            node->SetLocalPosition(node->LocalPosition() - Engine::Vec3{0, k_lineHeight, 0});
+        node->GetComponent<Component_NGUI_FriendNode>()->Init(pictures);
     }
 }
 
