@@ -103,6 +103,8 @@ void Component_NGUI_EditCampProfile::OnCampNameInputChange() {
 }
 
 void Component_NGUI_EditCampProfile::OnCampProfileSaveClicked() {
+    // From now on keys mean the answer, which comes up in front.
+    CampNameInput->SetFocused(false);
     CampNameInput->SetValue(Tidied(CampNameInput->Value()));
     const std::string name = CampNameInput->Value();
     if (ProfanityCheck::IsProfane(name)) {

@@ -239,6 +239,9 @@ TEST_F(FriendHubTest, ACampGetsATidyName) {
         EXPECT_EQ(own->CampName, "Moon  Meadow") << refused;
         EXPECT_EQ(GuiManager::ModalDialogs.size(), 1u) << "the player is told";
     }
+    Engine::Input::PressKey("Return");
+    Frame(2);
+    EXPECT_TRUE(GuiManager::ModalDialogs.empty()) << "the key means the answer, and saves nothing again";
 }
 
 TEST_F(FriendHubTest, FriendsOnTheMapFanOut) {
