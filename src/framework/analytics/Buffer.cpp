@@ -46,6 +46,8 @@ void AbstractBuffer::KickQueue() {
 
 void AbstractBuffer::DestroyBuffer() {
     m_isDestroyed = true;
+    // What the server has must not come again with the next start.
+    Store({BufferTask::Type::TIDY, 0, ""});
     Persist();
 }
 

@@ -49,6 +49,10 @@ void BufferFile::Apply(const std::vector<BufferTask>& tasks) {
             added += m_lines.back().cipher + "\n";
             continue;
         }
+        if (task.type == BufferTask::Type::TIDY) {
+            m_mustWriteAnew |= m_outdated > 0;
+            continue;
+        }
         const auto line = std::ranges::lower_bound(m_lines, task.number, {}, &Line::number);
         if (line == m_lines.end() || line->number != task.number) continue;
         if (task.type == BufferTask::Type::REMOVE) {

@@ -12,7 +12,8 @@ namespace Quorlan::Framework::QLAnalytics::SDK {
 
 /// A change of one waiting event, which its number names.
 struct BufferTask {
-    enum class Type { ADD, REPLACE, REMOVE };
+    /// TIDY is for no event: it takes those that are gone out of the file.
+    enum class Type { ADD, REPLACE, REMOVE, TIDY };
 
     Type type = Type::ADD;
     std::uint64_t number = 0;
