@@ -2,7 +2,6 @@
 
 #include "creatures/Monster.h"
 #include "economy/Currencies.h"
-#include "engine/core/DeveloperErrors.h"
 #include "foundation/Ticks.h"
 #include "game/Game.h"
 #include "game/QLUtils.h"
@@ -18,16 +17,10 @@ std::string WithoutSpaces(std::string text) {
     return text;
 }
 
-SaveData_HomeStats CampStats() {
-    if (LevelDataManager::HasLevel("Level_Home")) {
-        return LevelDataManager::GetLevelData("Level_Home")->HomeStats;
-    }
-    const bool isLoaded = LevelDataManager::LevelData.Count() > 0;
-    if (isLoaded) Engine::DeveloperErrors::Report("Could not find level with ID: Level_Home");
-    return {};
+/// Some events happen before the levels are known, and before the purses are filled.
+std::string OfCamp(std::int32_t (*statistic)()) {
+    return std::to_string(LevelDataManager::LevelData.Count() > 0 ? statistic() : 0);
 }
-
-/// Some events happen before the purses are filled.
 std::string AmountOf(CurrencyID currency) {
     const std::int32_t* amount = Currencies::CurrencyAmounts.Find(currency);
     return std::to_string(amount ? *amount : 0);
@@ -36,9 +29,8 @@ std::string AmountOf(CurrencyID currency) {
 }  // namespace
 
 void QLAnalyticsHelper::addCommonFields(Framework::AnalyticsParameters& event) {
-    const SaveData_HomeStats camp = CampStats();
-    event.emplace_back(EVENT_DATA_KEY__D_POWER, std::to_string(camp.m_dragonPower));
-    event.emplace_back(EVENT_DATA_KEY__Q_STARS, std::to_string(camp.m_starsEarned));
+    event.emplace_back(EVENT_DATA_KEY__D_POWER, OfCamp(Monster::TryGetCampDragonPower));
+    event.emplace_back(EVENT_DATA_KEY__Q_STARS, OfCamp(Monster::TryGetCampTotalStars));
     event.emplace_back(EVENT_DATA_KEY__TOTAL_STARS, std::to_string(LevelDataManager::TotalStarsEarned()));
     event.emplace_back(EVENT_DATA_KEY__MS_TIMESTAMP, std::to_string(Ticks::UtcNow()));
     event.emplace_back(EVENT_DATA_KEY__FPS, QLUtils::GetFramesPerSecond());

@@ -3,6 +3,7 @@
 
 #include "board/MasterObjectMover.h"
 #include "devtools/ConsoleClass.h"
+#include "devtools/ScreenshotSet.h"
 #include "engine/core/DebugSwitches.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/TextEntry.h"
@@ -99,7 +100,8 @@ void ConsoleCommands::OnUpdate() {
     if (Engine::TextEntry::IsAnyFocused()) return;
     if (Engine::Input::WasPressed(k_toggleUIKey)) return ToggleUI();
     if (Engine::Input::WasPressed(k_captureScreenshotsKey)) {
-        if (Engine::DebugSwitches::k_isDebugBuild)
+        // One set at a time: the next would find the game standing still, and leave it so.
+        if (Engine::DebugSwitches::k_isDebugBuild && !ScreenshotSet::Exists())
             Globals::CreateFromPrefab(PrefabDB::kPrefabName_ScreenshotSetCapture);
         return;
     }

@@ -2,7 +2,8 @@
 
 namespace Quorlan::Velmora {
 
-/// Switches that developers flip from the console: more log lines, slow checks, other rules for testing.
+/// Switches for developers: more log lines, slow checks, other rules for testing. A few have a command in the
+/// console.
 struct DEBUG {
     static inline bool SkipApplicationPauseEventInEditor = true;
     static inline bool PrintDebugLogMessages = true;

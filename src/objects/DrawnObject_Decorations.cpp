@@ -79,7 +79,9 @@ void DrawnObject::TryGiveCreationPoints() {
                                           static_cast<float>(score));
     ShowPoints(points);
     Game::CurrentLevel->UpdatePointsCount(points);
-    if (MayDropBonusPoints() && Globals::Chance(0.25f * static_cast<float>(ChainReactionDepth) + 0.05f)) {
+    const float chanceOfBonus = Game::k_chanceForBonusPointsOnMatch +
+                                Game::k_chanceIncreasePerChainDepth * static_cast<float>(ChainReactionDepth);
+    if (MayDropBonusPoints() && Globals::Chance(chanceOfBonus)) {
         CreateAtPointAndSwoopToFreeCell(Definition->ChainBonusLootTable->DropPrefab(),
                                         DrawnObjectPosition2D());
     }
