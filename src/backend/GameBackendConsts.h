@@ -8,6 +8,8 @@ inline constexpr const char* LOG_WRITER_CATEGORY = "GameBackend";
 /// Where a remote adapter keeps what it knows of the player.
 inline constexpr const char* LOCAL_DB_GAMESPARKS_PLAYER_ID = "gamesparksPlayerID";
 inline constexpr const char* LOCAL_DB_DEVICE_ID = "gamesparksDeviceID";
+inline constexpr const char* LOCAL_DB_GAMESPARKS_PLAYER_ALREADY_MAPPED_WITH_HALCYX_USER =
+    "gamesparksHalcyxMappingSucceeded";
 
 namespace Context {
 
