@@ -21,6 +21,7 @@ std::string WithoutSpaces(std::string text) {
 std::string OfCamp(std::int32_t (*statistic)()) {
     return std::to_string(LevelDataManager::LevelData.Count() > 0 ? statistic() : 0);
 }
+
 std::string AmountOf(CurrencyID currency) {
     const std::int32_t* amount = Currencies::CurrencyAmounts.Find(currency);
     return std::to_string(amount ? *amount : 0);

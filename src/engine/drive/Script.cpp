@@ -7,6 +7,7 @@
 
 #include "engine/core/Files.h"
 #include "engine/core/Time.h"
+#include "engine/core/Utf8.h"
 #include "engine/draw/Window.h"
 #include "engine/drive/SceneDump.h"
 #include "engine/drive/ScriptPlaces.h"
@@ -198,7 +199,11 @@ void Script::Run(const Step& step) {
         m_frames.push_back([key = words[1]] { Input::ReleaseKey(key); });
         m_frames.push_back(nullptr);
     }
-    if (name == "type") m_frames.push_back([text = Join(words, 1)] { Input::Type(text); });
+    if (name == "type") {
+        // People type one letter after the other.
+        for (const char32_t letter : Utf8::Decode(Join(words, 1)))
+            m_frames.push_back([typed = Utf8::Encode({&letter, 1})] { Input::Type(typed); });
+    }
     if (name == "expect") RunExpectation(step);
     if (name == "screenshot" && !SaveScreenshot(words[1])) Fail(step, "the picture cannot be written");
     if (name == "dump" && !Files::WriteAtomically(words[1], DumpScene().dump(1)))
