@@ -55,8 +55,11 @@ void Game::SaveCurrentSceneAndPlayerData() {
 }
 
 bool Game::IsSceneToBeSaved(SceneID scene) const {
-    // Before the load is over, the game doesn't have yet what the files have.
-    return m_gameDataLoaded && !SaveLoad::SAVE_DISABLED() && !IsChangingScenes && m_currentScene == scene;
+    // Before the load is over, the game doesn't have yet what the files have; nor has a camp that is being
+    // built, and what runs out while it is may ask for a save.
+    const bool isBuilt = GameState == GameStateID::InLevel || GameState == GameStateID::WorldMap;
+    return m_gameDataLoaded && isBuilt && !SaveLoad::SAVE_DISABLED() && !IsChangingScenes &&
+           m_currentScene == scene;
 }
 
 void Game::JoinSaveSet() {
