@@ -37,7 +37,7 @@ void Being::MainInitialization() {
 void Being::DestroyDrawnObject(DeathReasonID reason) {
     // While it still has a place: what it carries is below it, and would go with it.
     const bool isPlayed = Game::CurrentLevel && Board::Exists() && !Game::IsChangingScenes;
-    if (m_carryObject && isPlayed && !Game::IsShuttingDown) TryForceDropCarriedItem(true);
+    if (m_carryObject && isPlayed) TryForceDropCarriedItem(true);
     DrawnObject::DestroyDrawnObject(reason);
 }
 

@@ -1,3 +1,4 @@
+#include "creatures/Being.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Globals.h"
@@ -56,6 +57,8 @@ void DrawnObject::Event_TrySellConfirmed() {
     // While the player was asked, the others may have gone.
     if (SaysThatItMustStay(SoldThings(*this))) return;
     const std::int32_t value = SellValue();
+    // What a dragon carries is saved with it, and a sold one isn't any more.
+    if (auto* carrier = dynamic_cast<Being*>(this)) carrier->TryForceDropCarriedItem(true);
     if (!TrySetToSetToDying(DeathReasonID::Sold)) return;
     if (value >= 1) {
         Currencies::Credit(CurrencyID::Emblems, value, EnumEconEarnType::SELL, this);

@@ -162,6 +162,11 @@ TEST_F(DragonWorkTest, WhatItCarriesIsNeverLost) {
         {"dies", false, [](Monster& dragon) { dragon.DestroyDrawnObject(); }},
         {"dies over a full board", true, [](Monster& dragon) { dragon.DestroyDrawnObject(); }},
         {"goes to bed", false, [](Monster& dragon) { dragon.ForceSleep(); }},
+        {"is sold", false,
+         [this](Monster& dragon) {
+             NewDragon(1, 1);
+             dragon.TrySell(true, true);
+         }},
     };
     const auto count = [] {
         int found = Count(B);
