@@ -12,6 +12,7 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
+#include "save/SaveLoad.h"
 #include "save/SaveSet.h"
 #include "ui/quests/Modal_DailyQuest.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -69,7 +70,8 @@ void DailyQuestManager::CollectAvailableItemsFromCamp() {
 
 void DailyQuestManager::HandOver() {
     DrawnObject* ship = GetShip();
-    if (!ship || !HasQuest()) return;
+    // The player may leave while the dialog closes: then the things are in the camp's save already.
+    if (!ship || !HasQuest() || !SaveLoad::IsInOpenCamp()) return;
     const std::int32_t count = GetCountOfRequestedItemAvailableInCamp();
     if (count < 1) return;
     DrawnObject::List things = FindThingsToGive(GetRequestedItemDefinition());
