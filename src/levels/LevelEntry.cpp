@@ -17,15 +17,15 @@ std::int32_t LevelEntry::GetEntryCost(const LevelData& level) {
                     Currencies::CurrencyCaps.Item(CurrencyID::Energy));
 }
 
-bool LevelEntry::TryPay(std::int32_t cost) {
-    if (cost <= 0) return true;
-    if (!Currencies::CanAfford(CurrencyID::Energy, cost)) {
-        Currencies::ShowNotEnoughEnergyDialog(cost);
-        FireBaseManager::onEventByEventID("First_MapScene_NotStrength");
-        return false;
-    }
-    Currencies::Charge(CurrencyID::Energy, cost, EnumEconSpendType::PLAY_LEVEL, nullptr, -1);
-    return true;
+bool LevelEntry::CanPay(std::int32_t cost) {
+    if (cost <= 0 || Currencies::CanAfford(CurrencyID::Energy, cost)) return true;
+    Currencies::ShowNotEnoughEnergyDialog(cost);
+    FireBaseManager::onEventByEventID("First_MapScene_NotStrength");
+    return false;
+}
+
+void LevelEntry::Pay(std::int32_t cost) {
+    if (cost > 0) Currencies::Charge(CurrencyID::Energy, cost, EnumEconSpendType::PLAY_LEVEL, nullptr, -1);
 }
 
 }  // namespace Quorlan::Velmora
