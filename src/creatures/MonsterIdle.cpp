@@ -19,10 +19,18 @@ class IdleAction : public MonsterAction {
     using MonsterAction::MonsterAction;
 
     void Step() override {
-        if (!Monster::Cheat_AllAutonomyOn || (Game::InAHomeArea() && !Game::CampAutonomyOn)) return;
+        if (!Monster::Cheat_AllAutonomyOn) return;
+        // Who waits for orders goes to bed all the same: nobody can send him there, and he would stay tired.
+        const bool waitsForOrders = Game::InAHomeArea() && !Game::CampAutonomyOn;
+        if (waitsForOrders && m_dragon.HasWorkCapacityAvailable()) return;
         m_dragon.m_idleTimer.Update(Engine::Time::Delta());
         const bool isHeld = m_dragon.Selected() || m_dragon.Highlighted();
-        if (m_dragon.m_idleTimer.Done() && !isHeld) ChooseAnAutonomousAction();
+        if (!m_dragon.m_idleTimer.Done() || isHeld) return;
+        if (!waitsForOrders) {
+            ChooseAnAutonomousAction();
+        } else if (!m_dragon.TrySendToSleep()) {
+            m_dragon.SetToIdle();
+        }
     }
 
   private:
