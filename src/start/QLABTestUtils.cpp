@@ -14,6 +14,8 @@
 #include "foundation/VelmoraAppConfig.h"
 #include "framework/context/Context.h"
 #include "framework/logging/QLLogger.h"
+#include "game/Game.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
 
 namespace Quorlan::Velmora {
 
@@ -122,6 +124,9 @@ void QLABTestUtils::PersistAndLoadToContextABTestConfigOnRegisterSuccess() {
             StoreBool(SETTINGS__KEY__TESSEL_ENABLED, false);
         }
     }
+    // The answer may find the player in his camp.
+    if (Game::GameState == GameStateID::InLevel && Game::InAHomeArea() && InLevel_UIEventHandler::Exists())
+        InLevel_UIEventHandler::Instance()->ShowHowDragonsSleep();
     Logger().Info("Persisting ABTest configuration on Register success and loading it to Context completed.");
 }
 

@@ -113,11 +113,7 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     ShowGoals();
     ObjectInfoBar->ObjectDeselected();
     ObjectInfoBar->UpdateVisibilityOfInfoBarBasedOnCurrentState(false);
-    StarTally->TryUpdateHomeStarTally(false);
-    const bool hasCampSleep = isHome && VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE();
-    InterfaceParts::Show<Component_NGUI_MasteryHUD>(hasCampSleep);
-    InterfaceParts::Show<Component_NGUI_DragonSleepTimer>(hasCampSleep);
-    if (hasCampSleep) QLDragonSleepingController::CampEntered();
+    ShowHowDragonsSleep();
     ShowFriends(isHome);
     // A new player learns one thing at a time.
     const bool wonAnyLevel = LevelDataManager::GetNumLevelsWon() > 0;
@@ -136,6 +132,14 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     InterfaceParts::Find<Component_NGUI_ManualTimedOffer>()->Init();
     // The game was closed after the win.
     if (Game::CurrentLevel->IsOver()) HideNonLevelWinUI();
+}
+
+void InLevel_UIEventHandler::ShowHowDragonsSleep() {
+    StarTally->TryUpdateHomeStarTally(false);
+    const bool hasCampSleep = Game::InAHomeArea() && VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE();
+    InterfaceParts::Show<Component_NGUI_MasteryHUD>(hasCampSleep);
+    InterfaceParts::Show<Component_NGUI_DragonSleepTimer>(hasCampSleep);
+    if (hasCampSleep) QLDragonSleepingController::CampEntered();
 }
 
 void InLevel_UIEventHandler::ShowBanner(const std::string& text) {

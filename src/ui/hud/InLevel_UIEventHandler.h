@@ -56,6 +56,8 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     void OnDestroy() override;
     /// Each time a level or camp has been loaded: shows what belongs to it.
     void CurrentLevelReady();
+    /// Each for itself, or all together, as a test may have it from now on.
+    void ShowHowDragonsSleep();
     /// Across the middle of the screen, for a moment.
     void ShowBanner(const std::string& text);
     bool IsBannerShowing() const { return HeadlineGeneric_Transitioner->Object().IsActive(); }
