@@ -10,11 +10,10 @@
 namespace Quorlan::Velmora {
 
 std::int32_t LevelEntry::GetEntryCost(const LevelData& level) {
-    if (level.EnergyCost <= 0 || !Level::HasSaveFile(level.LevelID)) return level.EnergyCost;
-    if (Level::IsSavedAsWon(level.LevelID)) return 0;
+    if (level.EnergyCost <= 0 || Level::IsSavedAsWon(level.LevelID)) return 0;
+    const std::int32_t returns = Level::HasSaveFile(level.LevelID) ? level.TimesExitedWithoutEnd : 0;
     // Never more than anyone can have.
-    return std::min(level.EnergyCost + level.TimesExitedWithoutEnd,
-                    Currencies::CurrencyCaps.Item(CurrencyID::Energy));
+    return std::min(level.EnergyCost + returns, Currencies::CurrencyCaps.Item(CurrencyID::Energy));
 }
 
 bool LevelEntry::CanPay(std::int32_t cost) {

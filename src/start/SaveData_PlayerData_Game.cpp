@@ -37,13 +37,10 @@ void ApplyCurrencies(const SaveData_PlayerData& data) {
     SetCap(CurrencyID::Emblems, data.m_cap_emblems);
     SetCap(CurrencyID::Stone, data.m_cap_stone);
     SetCap(CurrencyID::Premium, data.m_cap_premium);
-    SetCap(CurrencyID::Energy, data.m_cap_energy);
-
+    // How many chalices and lives fit is no building of the player's, but what the sheets or a test say
+    // today.
     const bool knowsLives = data.m_cap_life != 0;
-    const std::int32_t* baseLives = Globals::CurrencyBaseStorageAmounts.Find(CurrencyID::Life);
-    const std::int32_t fullLives = baseLives ? *baseLives : 0;
-    SetCap(CurrencyID::Life, knowsLives ? data.m_cap_life : fullLives);
-    SetAmount(CurrencyID::Life, knowsLives ? data.m_life : fullLives);
+    SetAmount(CurrencyID::Life, knowsLives ? data.m_life : Currencies::CurrencyCaps.Item(CurrencyID::Life));
 
     SetAmount(CurrencyID::Emblems, data.m_emblems);
     SetAmount(CurrencyID::Stone, data.m_stone);
