@@ -16,11 +16,16 @@
 #include "engine/core/StaticState.h"
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLEventDefinition.h"
+#include "events/SavedEventProgress.h"
 #include "foundation/Globals.h"
 #include "foundation/VLConsts.h"
+#include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "objects/kinds/MatchObjectDefinition.h"
+#include "save/SaveData_DrawnObject.h"
 #include "save/SaveData_PlayerData.h"
+#include "save/SaveLoad.h"
 #include "save/SaveSet.h"
 #include "ui/map/WorldMapManager.h"
 
@@ -69,6 +74,30 @@ SaveData_Event NewRecord(const QLEventDefinition& event) {
     return record;
 }
 
+/// Tiers may have changed while the player is under way. What he has the points for now is his.
+void TakeNewTiers() {
+    if (!s_event) return;
+    SaveData_Event& record = *s_eventRecord;
+    SaveData_Event now = NewRecord(*s_event);
+    const bool areNew = now.m_rewardIds != record.m_rewardIds ||
+                        now.m_rewardProgressThresholds != record.m_rewardProgressThresholds;
+    if (!areNew) return;
+    // The oldest records don't say what was given.
+    const bool saysWhatWasGiven = !record.m_rewardIds.empty();
+    const std::int32_t given = SavedEventProgress(record).tiersDone;
+    record.m_rewardIds = std::move(now.m_rewardIds);
+    record.m_rewardProgressThresholds = std::move(now.m_rewardProgressThresholds);
+    const std::int32_t earned = SavedEventProgress(record).tiersDone;
+    for (std::int32_t tier = given; saysWhatWasGiven && tier < earned; ++tier) {
+        const std::string& id = record.m_rewardIds[static_cast<std::size_t>(tier)];
+        const MatchObjectDefinition* reward = MatchObjectDefinition::Find(id);
+        if (!reward) continue;
+        QLAnalyticsHelper::SendEventRewardEvent(s_event->GetEventName(), std::to_string(tier + 1), reward);
+        SaveLoad::AddItemToSavedBringHomeRewards(id);
+    }
+    SaveSet::SaveSoon();
+}
+
 /// The player collects on an island of its own.
 void InitEventType1(const LiveEventRO& answer) {
     auto event = std::make_unique<QLEventDefinition>(answer);
@@ -81,6 +110,8 @@ void InitEventType1(const LiveEventRO& answer) {
         SaveSet::SaveSoon();
     }
     s_event = std::move(event);
+    // Before there is a scene, prizes would be saved without the record that says so, and come again.
+    Game::WhenPlaying(TakeNewTiers);
 }
 
 /// Players compete for points.
@@ -91,7 +122,11 @@ void InitEventType2(const LiveEventRO& answer) {
     if (!s_competitionRecord) {
         s_competitionRecord = &QLEventManager::userEventData_Challenge.emplace_back();
         s_competitionRecord->m_leaderboardKey = key;
-        s_competitionRecord->m_timeOfEventEnd = competition->GetEventEndTimeEpoch();
+    }
+    // It may have got another end or other rewards since the player entered.
+    const std::int64_t end = competition->GetEventEndTimeEpoch();
+    if (s_competitionRecord->m_timeOfEventEnd != end || s_competitionRecord->m_rawJson != answer.CustomData) {
+        s_competitionRecord->m_timeOfEventEnd = end;
         s_competitionRecord->m_rawJson = answer.CustomData;
         SaveSet::SaveSoon();
     }
