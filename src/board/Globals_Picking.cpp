@@ -40,7 +40,7 @@ DrawnObject* Globals::GetObjectUnderScreenPoint(Engine::Vec2 pixel) {
     const Engine::Collider* hit = Engine::Picking::FirstAt(point);
     if (!hit) return OccupantAt(point);
     if (DEBUG::PrintClickedObjects) LogDebugMessage("Object clicked: " + hit->Object().Name());
-    auto* object = hit->Object().GetComponent<DrawnObject>();
+    auto* object = hit->Object().GetComponentAbove<DrawnObject>();
     return object ? Outermost(*object) : nullptr;
 }
 
