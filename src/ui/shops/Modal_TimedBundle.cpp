@@ -28,7 +28,11 @@ namespace {
 
 /// Players of an A/B test pay other prices.
 std::int32_t PriceOf(const BundleData& bundle) {
-    return bundle.Config.GemCost + 100 * VelmoraAppConfig::PREMIUM_TIMED_BUNDLE_CHESTS_STATE() - 100;
+    const std::int32_t state = VelmoraAppConfig::PREMIUM_TIMED_BUNDLE_CHESTS_STATE();
+    // The test is over, but its chest still stands in the camp.
+    const bool isLeftOver =
+        state == 0 && bundle.EnableConfig.EnableAction == BundleEnableAction::FALL_FROM_SKY;
+    return bundle.Config.GemCost + (isLeftOver ? 0 : 100 * state - 100);
 }
 
 }  // namespace
