@@ -30,10 +30,9 @@ std::string MatchObjectDefinition::Text2() const {
 std::string MatchObjectDefinition::DescriptionShort_Base() const {
     if (HasCategory(CategoryID::MonsterHouse) && VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE()) {
         const MatchObjectDefinition* best = Find(LevelDataManager::GetIdOfBestHome());
-        return TextFormat::Fill(
-            ScriptLocalization::Get("Script/Sleeping_Time_HomeInfo"),
-            {"[EDAEFF]" + std::to_string(LevelDataManager::GetBestHomeDiscount()) + "%[-]",
-             "[EDAEFF]" + std::to_string(best ? best->VisibleLevel : 1) + "[-]"});
+        return TextFormat::Fill(ScriptLocalization::Get("Script/Sleeping_Time_HomeInfo"),
+                                {std::to_string(LevelDataManager::GetBestHomeDiscount()) + "%",
+                                 std::to_string(best ? best->VisibleLevel : 1)});
     }
     return TextOf(m_locKey_Description);
 }
