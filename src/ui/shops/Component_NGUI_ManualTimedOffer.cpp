@@ -33,7 +33,8 @@ void Component_NGUI_ManualTimedOffer::Describe(Engine::TypeDescriber<Component_N
 
 void Component_NGUI_ManualTimedOffer::Init() {
     Object().SetActive(false);
-    m_isOffered = VelmoraAppConfig::REMOTE_TIMED_BUNDLES_ENABLED() &&
+    // In a level the button would only lie on the land, and nobody would see the first look.
+    m_isOffered = !Game::InAwayLevel() && VelmoraAppConfig::REMOTE_TIMED_BUNDLES_ENABLED() &&
                   Bundles().GetBundleStatus(k_offer) == BundleStatus::ACTIVE;
     if (!m_isOffered) return;
     const bool isNew = !Timers().GetTimer(k_offer);
@@ -60,7 +61,7 @@ Engine::Task Component_NGUI_ManualTimedOffer::OpenWhenNothingElseDoes() {
 }
 
 void Component_NGUI_ManualTimedOffer::OnButtonClicked() {
-    if (!m_isOffered || (!Game::InAHomeArea() && !Game::InWorld())) return;
+    if (!m_isOffered) return;
     const BundleData* bundle = Bundles().GetBundle(k_offer);
     auto* dialog = InterfaceParts::Find<Modal_TimedBundle>();
     if (bundle && dialog) dialog->Show(*bundle);
