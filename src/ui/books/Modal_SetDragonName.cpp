@@ -30,9 +30,9 @@ bool DragonNameDialog::Ask(Monster* dragon) {
 }
 
 void DragonNameDialog::ResetInputDefaults() {
-    const std::string& name = m_currentDragon->FirstName;
-    m_input->SetDefaultText(name.empty() ? k_NO_NAME_FLAG() : name);
-    m_input->SetValue(name);
+    // Not its name: who erases that would see it stay.
+    m_input->SetDefaultText(k_NO_NAME_FLAG());
+    m_input->SetValue(m_currentDragon->FirstName);
 }
 
 void DragonNameDialog::Event_OkayPressed() {
