@@ -116,7 +116,8 @@ bool EventHud::HasPlayersAttention() {
 }
 
 bool EventHud::MayAnnounce() {
-    return HasPlayersAttention() && !TomeTip::IsAnyWaiting();
+    // Who plays against the clock is dragging just where the dialog's button would come up.
+    return HasPlayersAttention() && !TomeTip::IsAnyWaiting() && !Game::InAChallengeArea();
 }
 
 bool EventHud::IsShopUnlocked() {
