@@ -23,6 +23,7 @@
 #include "levels/LevelDataManager.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/books/Menu_DragonBook.h"
 #include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {
@@ -182,6 +183,8 @@ void Monster::TryTrackNewDragonPower() {
     TotalDragonPower += MonsterDef().DragonPower;
     GoalManager::DragonPowerChanged(TotalDragonPower);
     if (LoadedFromSave || !Game::InAHomeArea()) return;
+    // Only now its power counts for the book's button.
+    Menu_DragonBook::TryUpdateDragonBookPIP(*this);
     Track::DragonPowerIncreased(Game::CurrentLevel->ID(), *this, TotalDragonPower);
     if (DragonPowerHeadlineStyle != DragonPowerHeadlineStyleID::SpecificToEveryDragon) return;
     CallAfter(k_secondsUntilHeadline,

@@ -27,7 +27,6 @@
 #include "objects/motion/Component_DragMomentum.h"
 #include "objects/motion/Tween.h"
 #include "objects/taps/TapsLeft_Visualizer.h"
-#include "ui/books/Menu_DragonBook.h"
 #include "ui/books/Menu_ItemsDiscovered.h"
 
 namespace Quorlan::Velmora {
@@ -224,7 +223,6 @@ void DrawnObject::TellOfCreation() {
     const bool wasKnown = Definition->m_discoveryState != DiscoveryItemStateID::Undiscovered;
     GoalManager::ObjectCreated(*this);
     Menu_ItemsDiscovered::TryItemDiscovered(*this);
-    Menu_DragonBook::TryUpdateDragonBookPIP(*this);
     const bool isKnown = Definition->m_discoveryState != DiscoveryItemStateID::Undiscovered;
     if (wasKnown || !isKnown || Definition->IsFog) return;
     QLAnalyticsHelper::SendDiscoverEvent(Game::CurrentLevel->ID(), Definition,
