@@ -4,6 +4,8 @@
 
 #include "creatures/Monster.h"
 #include "framework/services/ServiceLocator.h"
+#include "game/Game.h"
+#include "levels/LevelDataManager.h"
 #include "social/ISocialModuleFriendService.h"
 
 namespace Quorlan::Velmora {
@@ -24,6 +26,16 @@ void Update(Change change) {
 
 }  // namespace
 
+void CampProfileStats::CampIsNamed() {
+    Update([](QLUserModel& own) {
+        own.DragonPower = Game::InAHomeArea() ? Monster::TotalDragonPower
+                                              : LevelDataManager::GetTotalDragonPowerInAllCamps();
+        own.DragonsDiscovered = Monster::GetTotalDragonsDiscovered();
+        own.StarCount = LevelDataManager::TotalHomeStarsEarned;
+        return true;
+    });
+}
+
 void CampProfileStats::DragonPowerIs(std::int32_t dragonPower) {
     Update([&](QLUserModel& own) {
         own.DragonsDiscovered = Monster::GetTotalDragonsDiscovered();
@@ -36,10 +48,7 @@ void CampProfileStats::CampScoreIs(std::int32_t points) {
 }
 
 void CampProfileStats::HomeStarsAre(std::int32_t stars) {
-    Update([&](QLUserModel& own) {
-        own.StarCount = stars;
-        return true;
-    });
+    Update([&](QLUserModel& own) { return std::exchange(own.StarCount, stars) != stars; });
 }
 
 void CampProfileStats::BestLevelIs(const std::string& levelId) {

@@ -7,6 +7,7 @@
 #include "foundation/Numbers.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
+#include "social/CampProfileStats.h"
 #include "social/ISocialModuleFriendService.h"
 #include "text/ProfanityCheck.h"
 #include "text/ScriptTerms.h"
@@ -122,6 +123,7 @@ void Component_NGUI_EditCampProfile::Saved(const std::string& nameBefore) {
     Tell(TextFormat::Fill(Script::Settings_Change_Confirmation(), {TextFormat::Escaped(name)}),
          FriendAnswers::For(this, [this] { OnExitClicked(); }));
     if (name != nameBefore) QLAnalyticsHelper::SendProfileEvent(name);
+    if (nameBefore.empty()) CampProfileStats::CampIsNamed();
     Sounds::Play(&AudioManager::SFX_Friend_Profile_Save);
 }
 
