@@ -129,8 +129,8 @@ void BundleService::Drop(const BundleData& bundle) {
             {.particles = PrefabDB::GetPrefab("ParticleRoot_EarthImpact"), .shakeCamera = true});
         if (!chest) return;
         Sounds::PlayAt(&AudioManager::SFX_StarImpact, chest->DrawnObjectPosition());
-        // Countdown and status are stored at once: the chest must not be lost to them.
-        SaveSet::SaveNow();
+        // Together with the star that it falls for, and not in the middle of the merge that earns it.
+        SaveSet::SaveSoon();
     }
     SetBundleStatus(bundle.ID, BundleStatus::ACTIVE);
     StartBundleTimer(bundle.ID, true);
