@@ -6,7 +6,7 @@
 namespace Quorlan::Engine::SortingLayers {
 
 const std::vector<std::string>& All() {
-    static const std::vector<std::string> layers{"Background", "Default", "Flying Objects", "Overlay"};
+    static const std::vector<std::string> layers{"Background", "Default", "Fog", "Flying Objects", "Overlay"};
     return layers;
 }
 
