@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "analytics/FireBaseManager.h"
 #include "economy/Currencies.h"
@@ -20,6 +22,12 @@ namespace {
 
 /// Let what caused it be seen first.
 constexpr float k_delayOfFeedback = 1.5f;
+
+/// Who is quick has gone on to the next goal before the star of this one lights up.
+bool HasItsStar(const Goal& goal) {
+    const std::vector<Goal*> goals = GoalManager::StarGoals();
+    return std::ranges::find(goals, &goal) != goals.end();
+}
 
 }  // namespace
 
@@ -149,13 +157,14 @@ void InLevel_UIEventHandler::completed(int slot, Goal& goal, float delay) {
 
 Engine::Task InLevel_UIEventHandler::TellProgress(int slot, const Goal& goal) {
     co_await Engine::Seconds(k_delayOfFeedback);
+    if (!HasItsStar(goal)) co_return;
     RefreshOpenGoalPanel(slot, goal);
     GoalStars[static_cast<std::size_t>(slot)]->ShowProgress(goal);
 }
 
 Engine::Task InLevel_UIEventHandler::TellCompletion(int slot, Goal& goal, float delay) {
     co_await Engine::Seconds(delay);
-    if (Game::CurrentLevel->State() != LevelStateID::Complete) {
+    if (Game::CurrentLevel->State() != LevelStateID::Complete && HasItsStar(goal)) {
         RefreshOpenGoalPanel(slot, goal);
         GoalStars[static_cast<std::size_t>(slot)]->ShowCompletion(goal);
     }

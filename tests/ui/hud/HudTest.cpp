@@ -185,6 +185,16 @@ TEST_F(HudTest, AMouseReachesWhatThePanelThatItOpenedOffers) {
     EXPECT_FALSE(IsShown("Goal Info"));
 }
 
+TEST_F(HudTest, TheNextGoalsStarIsEmptyHoweverSoonThePlayerGoesOn) {
+    Start(k_camp);
+    Goal& goal = *GoalManager::StarGoals().front();
+    while (!goal.m_completed) goal.SatisfyOnce();
+    InLevel_UIEventHandler::Instance()->ToggleGoalInfoPanel(0);
+    InLevel_UIEventHandler::Instance()->NextStar();
+    RunSeconds(3);
+    EXPECT_FALSE(IsShown("Goal 1", "Full"));
+}
+
 // Under a mouse the panel comes and goes by itself; a click keeps it.
 TEST_F(HudTest, AClickKeepsThePanelThatTheMouseOpened) {
     Start(k_levelID);
