@@ -149,6 +149,8 @@ void DrawnObject::Update_SwoopToOffGridLocation() {
     }
     SetRootPosition(m_offGridSwoopTarget);
     SetState(MatchStateID::Idle);
+    // Land that died below it on the way won't wake it here.
+    if (DeathLevelHere() == 0) TryRemoveDeathComponents();
     if (!std::exchange(m_userDirectedOffGridSwoop, false)) return;
     CheckForMatchPartners_OffGrid();
     // The finger may be elsewhere by now.

@@ -1,5 +1,7 @@
 #include "board/Component_FilledWithDeath.h"
 #include "engine/core/Time.h"
+#include "foundation/PrefabDB.h"
+#include "levels/LootOrb.h"
 #include "objects/motion/Component_WindCarried.h"
 #include "tests/objects/BoardObjectTest.h"
 
@@ -105,6 +107,17 @@ TEST_F(LettingGoTest, AThingWhoseLandDiedInTheHandLivesOnLivingLand) {
     Frame(60);
     EXPECT_EQ(At(3, 3), &held);
     EXPECT_FALSE(held.Dead());
+}
+
+TEST_F(LettingGoTest, AnOrbTakesNoSleepAlongToLivingLand) {
+    DrawnObject& orb = *LootOrb::Create(PrefabDB::GetPrefab(B));
+    orb.SetRootPosition(board->GetCell(0, 0)->Center());
+    Frame(10);
+    orb.SwoopOffGridTo(board->GetCell(3, 3)->X(), board->GetCell(3, 3)->Y());
+    board->GetCell(0, 0)->MakeDead(1);
+    ASSERT_TRUE(orb.Dead());
+    Frame(90);
+    EXPECT_FALSE(orb.Dead());
 }
 
 TEST_F(LettingGoTest, WhatIsPutUnderASignComesOutAgain) {
