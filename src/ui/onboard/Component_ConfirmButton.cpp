@@ -33,7 +33,8 @@ void Component_ConfirmButton::OnDestroy() {
 
 void Component_ConfirmButton::Clicked() {
     Object().Destroy();
-    if (forObject) forObject->ConfirmedTap();
+    // A merge may have taken it meanwhile: it can't be opened, too.
+    if (forObject && forObject->IsInASelectableState()) forObject->ConfirmedTap();
 }
 
 }  // namespace Quorlan::Velmora
