@@ -7,6 +7,7 @@
 #include "backend/QLServices.h"
 #include "foundation/VLConsts.h"
 #include "framework/BuildSettings.h"
+#include "framework/http/SceneAttachment.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "save/SaveSet.h"
@@ -162,15 +163,18 @@ std::string Component_NGUI_FriendHub::InvitationText() {
 void Component_NGUI_FriendHub::OnSendInviteClicked() {
     Sounds::Play(&AudioManager::SFX_Friend_TapInvite);
     QLNativeShare::Share(InvitationText());
-    StartTask("invitation", IncrementSocialInviteSentAfterDelay());
+    // Whoever sends it by hand closes this window at once.
+    Framework::SceneAttachment::AttachCoroutine(
+        "invitation", IncrementSocialInviteSentAfterDelay(Engine::Handle<Component_NGUI_FriendHub>(this)));
 }
 
-Engine::Task Component_NGUI_FriendHub::IncrementSocialInviteSentAfterDelay() {
+Engine::Task Component_NGUI_FriendHub::IncrementSocialInviteSentAfterDelay(
+    Engine::Handle<Component_NGUI_FriendHub> hub) {
     co_await Engine::Seconds(k_secondsUntilInviteCounts);
     QLAnalyticsHelper::SendFriendInviteEvent("native_message", std::nullopt);
     QLServices::GetFriendService().SocialInviteSent();
     SaveSet::SaveNow();
-    UpdateSocialInvitesUI();
+    if (hub && hub->Object().IsActive()) hub->UpdateSocialInvitesUI();
 }
 
 void Component_NGUI_FriendHub::OnFacebookClicked() {
