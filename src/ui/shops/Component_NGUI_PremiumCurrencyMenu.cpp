@@ -124,7 +124,8 @@ void GemStore::TriggerMenu(bool isRevealedFromShop) {
     isRevealedViaShop = isRevealedFromShop || isShopOpen;
     m_menuTransitionScript->Show();
     if (NGUI_MenuItems.empty()) AddAllMenuItems();
-    for (const auto& row : NGUI_MenuItems) row->SetSoldOutAndSpecialStateIfApplicable();
+    // What was bought since then, and the language, may be others.
+    for (const auto& row : NGUI_MenuItems) row->Refresh();
     m_whereGemsAre->SetActive(NGUI_MenuItems.empty());
     FireBaseManager::onEventByEventID("add_store_click");
     FireBaseManager::onEventByEventID(Game::InWorld() ? "First_MapScene_DiamondShop"

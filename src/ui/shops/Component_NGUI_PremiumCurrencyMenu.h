@@ -21,6 +21,7 @@ class Component_NGUI_PremiumMenuScrollItem : public Engine::Component {
     static void Describe(Engine::TypeDescriber<Component_NGUI_PremiumMenuScrollItem>& type);
 
     void SetInfo(const PremiumCurrencyPackDefinition& pack);
+    void Refresh() { SetInfo(*m_packDefinition); }
     void SetSoldOutAndSpecialStateIfApplicable();
     void Event_Pressed();
 
