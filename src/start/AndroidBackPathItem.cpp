@@ -1,6 +1,7 @@
 #include "game/AndroidBackPathItem.h"
 
 #include "engine/core/StaticState.h"
+#include "engine/scene/World.h"
 #include "events/QLEventManager.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Debug.h"
@@ -9,6 +10,7 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "social/camp/QLCamp.h"
 #include "ui/levels/Component_NGUI_ModalLevelOptions.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/tips/QLCinematicController.h"
@@ -81,6 +83,7 @@ void AndroidBackPathItem::CleanLastItemsIfDupesOfCurrentLocation() {
 void AndroidBackPathItem::AndroidBackButtonPressed() {
     if (SomethingElseTakesTheButton()) return;
     Game::TEST_SimulateAndroidBackButtonPress = false;
+    if (QLCamp* visited = Engine::World::Find<QLCamp>()) return visited->QuitCamp();
     if (Game::CurrentLevel && Game::CurrentLevel->State() != LevelStateID::Playing) return;
     if (Game::InAnEventArea_Type2_ScorePuzzle()) {
         // Whoever leaves a run gives it up, so the player is asked.

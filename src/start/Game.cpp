@@ -180,7 +180,8 @@ void Game::OnStart() {
 void Game::OnUpdate() {
     if (!m_gameDataLoaded) return;
     UpdateState();
-    const bool canGoBack = GameState == GameStateID::InLevel || GameState == GameStateID::WorldMap;
+    const bool canGoBack = GameState == GameStateID::InLevel || GameState == GameStateID::WorldMap ||
+                           GameState == GameStateID::InFriendCamp;
     if (canGoBack && AndroidBackButtonOrESCPressed()) AndroidBackPathItem::AndroidBackButtonPressed();
 }
 
