@@ -23,6 +23,12 @@ std::int64_t s_closedInFrame = -1;
 const StaticState::Registration s_resetClosedInFrame(StaticState::Lifetime::Process, "closed in frame",
                                                      [] { s_closedInFrame = -1; });
 
+/// What lies in front has more.
+int Place(const Engine::SceneObject& dialog) {
+    const auto* widget = dialog.GetComponent<Engine::Widget>();
+    return widget ? widget->RenderQueue() : 0;
+}
+
 }  // namespace
 
 void Component_NGUI_CloseWithExternalTap::Describe(
@@ -70,18 +76,15 @@ bool Component_NGUI_CloseWithExternalTap::IsBehindGemStore() const {
 
 bool Component_NGUI_CloseWithExternalTap::WasTappedOutside() const {
     const Engine::SceneObject* touched = Engine::InterfaceInput::TouchedObject();
-    // What lies on a dialog belongs to it, however deep in its tree.
+    // What lies on a dialog belongs to it, however deep in its tree; a dialog behind this one is beside it.
     for (const Engine::SceneObject* object = touched; object; object = object->Parent()) {
-        if (object == &Object() || object->GetComponent<Component_NGUI_IsModal>()) return false;
+        if (object == &Object()) return false;
+        if (object->GetComponent<Component_NGUI_IsModal>()) return Place(*object) < Place(Object());
     }
     return true;
 }
 
 bool Component_NGUI_CloseWithExternalTap::IsForemost(bool isTapped) const {
-    const auto place = [](const Component_NGUI_CloseWithExternalTap& closer) {
-        const auto* widget = closer.Object().GetComponent<Engine::Widget>();
-        return widget ? widget->RenderQueue() : 0;
-    };
     const auto isClosing = [](const Component_NGUI_CloseWithExternalTap& closer) {
         return closer.m_uiTransition && closer.m_uiTransition->State() == UIStateTransitionID::TransitionOut;
     };
@@ -90,7 +93,8 @@ bool Component_NGUI_CloseWithExternalTap::IsForemost(bool isTapped) const {
         return !isTapped || !closer.m_staysOnTaps || closer.Object().GetComponent<Component_NGUI_IsModal>();
     };
     for (const auto* other : Engine::World::FindAll<Component_NGUI_CloseWithExternalTap>()) {
-        if (other->IsLive() && isConcerned(*other) && !isClosing(*other) && place(*other) > place(*this))
+        if (other->IsLive() && isConcerned(*other) && !isClosing(*other) &&
+            Place(other->Object()) > Place(Object()))
             return false;
     }
     return true;
