@@ -10,8 +10,13 @@ namespace Quorlan::Velmora {
 
 namespace {
 
+/// The time has a line of its own, or its parts would jump between lines as the digits' widths change.
 std::string TimeIn(const std::string& term, double seconds) {
-    return TextFormat::Fill(term, {FormatTimeSpan(static_cast<std::int64_t>(seconds))});
+    const std::string time =
+        TextFormat::Replaced(FormatTimeSpan(static_cast<std::int64_t>(seconds)), " ", "\u00a0");
+    const std::string text = TextFormat::Fill(term, {"\n" + time});
+    // Some languages begin with it.
+    return text.starts_with('\n') ? text.substr(1) : text;
 }
 
 std::string StateText(const EventPeriod& period) {
