@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/StaticState.h"
+#include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
@@ -18,6 +19,9 @@ namespace {
 
 // How far a finger may slip before it drags.
 constexpr float k_dragInches = 0.1f;
+// How soon, and how near, the second click of a double click follows.
+constexpr double k_doubleClickSeconds = 0.3;
+constexpr float k_doubleClickInches = 0.25f;
 
 struct Press {
     std::int64_t touch = 0;
@@ -30,8 +34,16 @@ struct Press {
     bool isOver = false;
 };
 
+struct Click {
+    /// Above all that was clicked: a button may go with its dialog.
+    Handle<SceneObject> root;
+    Vec2 position;
+    double time = 0;
+};
+
 struct State {
     std::vector<Press> presses;
+    Click lastClick;
     Handle<SceneObject> hovered;
 };
 
@@ -129,6 +141,18 @@ SceneObject* FindAbove(SceneObject* object, F accepts) {
     return nullptr;
 }
 
+void RememberClick(const SceneObject& object, Vec2 position) {
+    const SceneObject* root = &object;
+    while (root->Parent()) root = root->Parent();
+    s_state.lastClick = {root, position, Time::UnscaledNow()};
+}
+
+bool IsSecondClickAt(Vec2 position) {
+    const Click& first = s_state.lastClick;
+    return Time::UnscaledNow() - first.time <= k_doubleClickSeconds &&
+           Distance(first.position, position) <= k_doubleClickInches * Input::DotsPerInch();
+}
+
 void Begin(const Touch& touch) {
     const Hit hit = FindHit(touch.position);
     Press press;
@@ -137,6 +161,9 @@ void Begin(const Touch& touch) {
     if (hit.widget) {
         press.object = &hit.widget->Object();
         press.camera = hit.camera;
+    } else if (IsSecondClickAt(touch.position)) {
+        // Meant for a button that went with the first one, not for the board behind it.
+        press.object = s_state.lastClick.root;
     }
     s_state.presses.push_back(press);
     if (!hit.widget) return;
@@ -170,6 +197,7 @@ void End(Press& press, const Touch& touch) {
     if (touch.phase == TouchPhase::Canceled || !ended.object || !ended.clicks) return;
     const Hit hit = FindHit(touch.position);
     if (!hit.widget || ended.object != &hit.widget->Object()) return;
+    RememberClick(*ended.object, touch.position);
     bool isHeard = false;
     Tell(ended.object, [&isHeard](TouchListener& listener) {
         isHeard = isHeard || listener.IsHeard();

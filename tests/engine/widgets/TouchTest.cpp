@@ -78,6 +78,22 @@ TEST_F(TouchTest, ATouchBelongsToWhereItBegan) {
     EXPECT_FALSE(InterfaceInput::IsInterfaceHit()) << "what is dragged over the board passes";
 }
 
+TEST_F(TouchTest, TheSecondOfTwoQuickClicksDoesNotFallThroughToTheBoard) {
+    Build(k_twoButtons);
+    World::FindObject("Below")->GetComponent<Button>()->onClick.Add(
+        [] { World::FindObject("Below")->Destroy(); });
+    Tap({0, 0});
+    Press({0, 0});
+    EXPECT_TRUE(InterfaceInput::IsInterfaceHit());
+    Release({0, 0});
+    Press({-200, 0});
+    EXPECT_FALSE(InterfaceInput::IsInterfaceHit()) << "elsewhere it is no double click";
+    Release({-200, 0});
+    Frame(20);
+    Press({0, 0});
+    EXPECT_FALSE(InterfaceInput::IsInterfaceHit()) << "nor is it one later";
+}
+
 TEST_F(TouchTest, OnlyAMouseHovers) {
     Build(k_twoButtons);
     Input::MovePointer(Pixel({0, 0}));

@@ -2,6 +2,9 @@
 
 #include "economy/Currencies.h"
 #include "engine/widgets/InterfaceInput.h"
+#include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
+#include "game/CameraManager.h"
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
@@ -57,6 +60,38 @@ TEST_F(HudTest, TheInfoBarForgetsWhatIsGone) {
     ASSERT_NE(text(), nothing);
     chest.DestroyDrawnObject(DeathReasonID::Tapped);
     EXPECT_EQ(text(), nothing);
+}
+
+TEST_F(HudTest, ADoubleClickOnSellPicksUpNothingBelowIt) {
+    Start(k_camp);
+    InterfaceParts::Find<Component_ObjectInfoBar>()->Object().SetActive(true);
+    const Engine::Handle<DrawnObject> sold = DrawnObject::Create(PrefabDB::kPrefabName_LifeFlower2);
+    Globals::SwoopDropToFreeMetaCell(*sold);
+    DrawnObject& below = *DrawnObject::Create(PrefabDB::kPrefabName_LifeFlower3);
+    Globals::SwoopDropToFreeMetaCell(below);
+    RunSeconds(3);
+    SkipTip();
+    RunSeconds(1);
+    sold->Select();
+    RunSeconds(1);
+    const auto sell = Engine::InterfaceInput::FindTapPlace("Sell");
+    ASSERT_EQ(sell.problem, "");
+    CameraManager& camera = *CameraManager::Instance();
+    const Engine::Vec2 way = below.DrawnCenter().XY() - camera.ScreenToWorld(sell.position).XY();
+    camera.Object().SetPosition(camera.Position() + Engine::Vec3(way));
+    const auto click = [&sell] {
+        Engine::Input::Press(1, sell.position);
+        Run(2);
+        Engine::Input::Release(1, sell.position);
+        Run(2);
+    };
+    click();
+    EXPECT_TRUE(!sold || sold->IsDying());
+    click();
+    EXPECT_FALSE(below.Selected());
+    RunSeconds(0.5f);
+    click();
+    EXPECT_TRUE(below.Selected());
 }
 
 TEST_F(HudTest, WhoHasAllChalicesWaitsForNone) {
