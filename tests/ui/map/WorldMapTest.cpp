@@ -1,4 +1,5 @@
 #include "economy/Currencies.h"
+#include "engine/draw/Camera.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
 #include "game/AndroidBackPathItem.h"
@@ -136,6 +137,25 @@ TEST_F(WorldMapTest, TheMapMovesThoughADragBeginsOnALevel) {
     Run(3);
     EXPECT_FALSE(PanelShows(k_first));
     EXPECT_NEAR(camera.ScreenToWorld(end).x, under, 0.01f) << "it doesn't leap to the other finger";
+}
+
+TEST_F(WorldMapTest, TheWholePatchOfLightTakesAClick) {
+    const auto pixelBeside = [](const char* levelID, Engine::Vec2 way) {
+        const Engine::Vec3 point(Place(levelID).Object().Position().XY() + way);
+        return Engine::Camera::Main()->WorldToScreen(point).XY();
+    };
+    const Engine::Vec2 edge = pixelBeside(k_first, {0.85f, 0.3f});
+    Engine::Input::Press(1, edge);
+    Run(1);
+    Engine::Input::Release(1, edge);
+    Run(30);
+    EXPECT_TRUE(PanelShows(k_first));
+
+    Win(k_first);
+    Run(150);
+    const auto* neighbour = Engine::InterfaceInput::WidgetAt(pixelBeside(k_first, {0.35f, 0.1f}));
+    ASSERT_TRUE(neighbour);
+    EXPECT_TRUE(neighbour->Object().IsBelow(Place(k_first).Object())) << "what stands in it keeps its own";
 }
 
 TEST_F(WorldMapTest, WhoComesFromTheCampSeesTheNextLevelBesideItsPanel) {
