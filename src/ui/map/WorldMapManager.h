@@ -90,8 +90,8 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     /// What a win has opened. A map that is left meanwhile shows it on the next visit.
     Engine::Task OnLevelCompleteFirstTime(std::string levelID);
     static void TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonID();
-    /// True when the level has a tip for the map.
-    static bool CheckForTomeTip(const std::string& levelID);
+    /// True when the level has a tip for the map. It waits for questions that the map asks.
+    bool CheckForTomeTip(const std::string& levelID);
     static void PrepareLocationChildrenForAppearance(const WorldMapLocation& completedLocation);
     /// Camera and panel stay where they are while a tip speaks.
     void TriggerLocationChildrenAppearance(const WorldMapLocation& completedLocation, bool tomeTipActive);

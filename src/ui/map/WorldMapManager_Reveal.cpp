@@ -77,7 +77,7 @@ bool WorldMapManager::CheckForTomeTip(const std::string& levelID) {
         return entry.second.m_showInWorldMapAfterLevel == levelID && IsTrueHere(entry.second);
     });
     if (tip == TomeTip::Tips.end()) return false;
-    TomeTip::ShowDialog(tip->second.ID);
+    StartTask("tip", TomeTip::ShowInTurn(tip->second.ID));
     return true;
 }
 

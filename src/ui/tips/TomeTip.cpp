@@ -25,7 +25,10 @@
 #include "ui/tips/NGUI_TomeTipDialog.h"
 #include "ui/tips/QLCinematicController.h"
 #include "ui/tips/QLRiruHud.h"
+#include "ui/toolkit/Component_NGUI_IsModal.h"
+#include "ui/toolkit/Component_NGUI_UITransition.h"
 #include "ui/toolkit/InterfaceParts.h"
+#include "ui/toolkit/UIPanelManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -33,6 +36,19 @@ namespace {
 
 void PlayPageFlip() {
     Sounds::Play(&AudioManager::SFX_Bundle_PageFlipSound, BundlePlayTypeID::Random);
+}
+
+/// It would lie in front of the tip.
+bool IsAnyDialogOpen() {
+    const auto isOpen = [](const Component_NGUI_IsModal* dialog) {
+        const auto* transition = dialog->Object().GetComponent<Component_NGUI_UITransition>();
+        return !transition || transition->IsShowing();
+    };
+    const auto holdsOne = [isOpen](const Engine::Panel& panel) {
+        return std::ranges::any_of(panel.Object().GetComponentsBelow<Component_NGUI_IsModal>(), isOpen);
+    };
+    const UIPanelManager& panels = *UIPanelManager::Instance();
+    return holdsOne(*panels.ModalPanel) || holdsOne(*panels.PremiumPanel);
 }
 
 }  // namespace
@@ -125,7 +141,7 @@ bool TomeTip::Show(Component_TomeTipObj* tomeTipObjectComponent, bool tipRequest
     if (Game::CurrentLevel && Game::CurrentLevel->IsOver()) return false;
     if (IsDoneWith()) return false;
     auto* dialog = InterfaceParts::Find<NGUI_TomeTipDialog>();
-    if (!dialog || dialog->IsShowing()) return false;
+    if (!dialog || dialog->IsShowing() || IsAnyDialogOpen()) return false;
 
     const CinematicsData* intro = showCinematic ? FindCinematic(CinematicsData::Timing::Before) : nullptr;
     if (intro) {

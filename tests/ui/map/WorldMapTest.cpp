@@ -95,6 +95,11 @@ TEST_F(WorldMapTest, SomeWinsAreFollowedByAPage) {
     const auto isRead = [](const char* levelID, const char* tip) {
         Win(levelID);
         Run(150);
+        if (Game::NumModalsShowingOnWorldMap > 0 && !InterfaceParts::IsShowing<NGUI_TomeTipDialog>()) {
+            // The map asked something first.
+            Game::TEST_SimulateAndroidBackButtonPress = true;
+            Run(30);
+        }
         const bool isShowing = InterfaceParts::IsShowing<NGUI_TomeTipDialog>();
         SkipTip();
         return isShowing && TomeTip::Tips.Item(tip).EverViewed;

@@ -136,6 +136,15 @@ TEST_F(TomeTipTest, OpensOnlyForThoseWhoWantIt) {
     EXPECT_TRUE(Tip("Tip_Life").Show(nullptr, true, true)) << "the player asked for it";
 }
 
+TEST_F(TomeTipTest, NoneComesUpBehindADialog) {
+    Start(k_levelID);
+    GuiManager::ShowModal_1Button("Offer", "Covers the tip");
+    Run(30);
+    EXPECT_FALSE(Tip("Tip_CampBook").Show());
+    Tap("Button");
+    EXPECT_TRUE(Tip("Tip_CampBook").Show()) << "it comes at the next occasion";
+}
+
 /// Whatever a tip brings along, it can be read, and then play goes on.
 TEST_F(TomeTipTest, EachCanBeReadToItsEnd) {
     Start(k_levelID);
