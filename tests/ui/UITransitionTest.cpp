@@ -121,6 +121,35 @@ TEST_F(UITransitionTest, ATapBesideTwoClosesTheForemostAndOneOnADialogNone) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(UITransitionTest, ATapBesideAMessagePressesNothingOnTheDialogBehindIt) {
+    Engine::Templates::LoadText(R"({"Dialog": {"components": {
+            "Widget": {"size": [100, 100]}, "Component_NGUI_UITransition": {},
+            "Component_NGUI_CloseWithExternalTap": {}, "Component_NGUI_IsModal": {}}},
+        "Book": {"extends": "Dialog", "children": {
+            "Page": {"position": [500, 0], "components": {"Widget": {}, "Button": {}}}}},
+        "Goals": {"position": [-700, 300], "components": {
+            "Widget": {}, "Component_NGUI_CloseWithExternalTap": {"staysOnTaps": true}}}})",
+                                "dialog.json");
+    const auto open = [this](const char* name) {
+        auto* opened = Engine::Templates::CreateChild(name, *root);
+        if (auto* transition = opened->GetComponent<Component_NGUI_UITransition>()) transition->Show();
+        return Engine::Handle<Engine::SceneObject>(opened);
+    };
+    const auto book = open("Book");
+    const auto message = open("Dialog");
+    open("Goals");
+    int clicks = 0;
+    book->GetComponentBelow<Engine::Button>()->onClick.Add([&clicks] { ++clicks; });
+    Frame(20);
+    Tap("Page");
+    Frame(20);
+    EXPECT_FALSE(message->IsActive()) << "beside the goals the player goes on as if they weren't there";
+    EXPECT_TRUE(book->IsActive());
+    EXPECT_EQ(clicks, 0);
+    Tap("Page");
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(UITransitionTest, TheBackButtonClosesTheForemost) {
     Create("{}", true).Show();
     Engine::SceneObject* dialog = Engine::Templates::CreateChild("Tested", *root);
