@@ -57,7 +57,7 @@ class FriendCampTest : public WholeGameTest {
         return Engine::World::Find<QLCamp>();
     }
     static void GoHome() {
-        Engine::World::Find<QLCamp>()->QuitCamp();
+        Game::TEST_SimulateAndroidBackButtonPress = true;
         WaitFor(GameStateID::InLevel);
     }
     static SaveData_DrawnObject Dragon(std::uint64_t id, const std::string& level) {
