@@ -67,18 +67,24 @@ TEST_F(ScorePuzzleTest, BoostersHelpWhereNoMoveIsLeft) {
 TEST_F(ScorePuzzleTest, WhoHasNoBoosterIsOfferedSome) {
     StartRun();
     Currencies::SetCurrencyAmount(Boosters::CurrencyOf(BombSelected), 0, false);
-    Currencies::SetCurrencyAmount(CurrencyID::Premium, 60, true);
+    Currencies::SetCurrencyAmount(CurrencyID::Premium, 200, true);
     Boosters().ToggleBooster(BombSelected);
     EXPECT_FALSE(Boosters().IsAnyBoosterSelected());
     auto* shop = InterfaceParts::Find<Component_NGUI_Modal_BoosterShop>();
     ASSERT_TRUE(shop->Object().IsActive());
-    shop->OnPurchaseBundleClicked();
-    EXPECT_EQ(Held(BombSelected), Boosters::k_bundleSize);
-    const std::int32_t gems = 60 - Boosters::CostOfBundle(BombSelected);
+    for (int click = 0; click < 2; ++click) shop->OnPurchaseBundleClicked();
+    EXPECT_EQ(Held(BombSelected), Boosters::k_bundleSize) << "a double click buys once";
+    const std::int32_t gems = 200 - Boosters::CostOfBundle(BombSelected);
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), gems);
+
+    Run(30);
+    Currencies::SetCurrencyAmount(Boosters::CurrencyOf(BombSelected), 0, false);
+    Currencies::SetCurrencyAmount(CurrencyID::Premium, 1, true);
+    Boosters().ToggleBooster(BombSelected);
+    ASSERT_TRUE(shop->Object().IsActive());
     shop->OnPurchaseBundleClicked();
-    EXPECT_EQ(Held(BombSelected), Boosters::k_bundleSize) << "the gems don't suffice";
-    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), gems);
+    EXPECT_EQ(Held(BombSelected), 0) << "the gems don't suffice";
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), 1);
 }
 
 TEST_F(ScorePuzzleTest, WhatTradesPlacesMayMerge) {
