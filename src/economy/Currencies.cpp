@@ -40,6 +40,7 @@ const StaticState::Registration s_resetCurrencies(StaticState::Lifetime::Player,
     Currencies::CurrencyAmounts.Clear();
     Currencies::s_nextEnergyTime.reset();
     Currencies::s_nextLifeTime.reset();
+    Currencies::s_undecidedGems = Currencies::s_undecidedEnergy = 0;
 });
 
 std::int32_t CapOf(CurrencyID currency) {

@@ -26,8 +26,10 @@ class Currencies : public CurrenciesTuning {
     /// When the next one comes by itself.
     static std::optional<TimeStamp> s_nextEnergyTime;
     static std::optional<TimeStamp> s_nextLifeTime;
-    /// Spent, but the player may still take them back; a save holds them as if nothing were decided.
+    /// Spent, but the player may still take them back, or never come into the level that he paid for; a save
+    /// holds them as if nothing were decided.
     static inline std::int32_t s_undecidedGems = 0;
+    static inline std::int32_t s_undecidedEnergy = 0;
 
     /// Empty purses, with the caps of the global sheet.
     static void Init();

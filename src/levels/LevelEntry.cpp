@@ -1,6 +1,7 @@
 #include "levels/LevelEntry.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "analytics/FireBaseManager.h"
 #include "economy/Currencies.h"
@@ -16,15 +17,23 @@ std::int32_t LevelEntry::GetEntryCost(const LevelData& level) {
     return std::min(level.EnergyCost + returns, Currencies::CurrencyCaps.Item(CurrencyID::Energy));
 }
 
-bool LevelEntry::CanPay(std::int32_t cost) {
-    if (cost <= 0 || Currencies::CanAfford(CurrencyID::Energy, cost)) return true;
-    Currencies::ShowNotEnoughEnergyDialog(cost);
-    FireBaseManager::onEventByEventID("First_MapScene_NotStrength");
-    return false;
+bool LevelEntry::TryPay(std::int32_t cost) {
+    if (cost <= 0) return true;
+    if (!Currencies::CanAfford(CurrencyID::Energy, cost)) {
+        Currencies::ShowNotEnoughEnergyDialog(cost);
+        FireBaseManager::onEventByEventID("First_MapScene_NotStrength");
+        return false;
+    }
+    Currencies::Charge(CurrencyID::Energy, cost, EnumEconSpendType::PLAY_LEVEL, nullptr, -1);
+    Currencies::s_undecidedEnergy = cost;
+    return true;
 }
 
-void LevelEntry::Pay(std::int32_t cost) {
-    if (cost > 0) Currencies::Charge(CurrencyID::Energy, cost, EnumEconSpendType::PLAY_LEVEL, nullptr, -1);
+void LevelEntry::GiveBackPrice() {
+    const std::int32_t price = std::exchange(Currencies::s_undecidedEnergy, 0);
+    if (price == 0) return;
+    Currencies::SetCurrencyAmount(CurrencyID::Energy,
+                                  Currencies::GetCurrencyAmount(CurrencyID::Energy) + price, true);
 }
 
 }  // namespace Quorlan::Velmora

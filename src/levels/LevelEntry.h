@@ -11,9 +11,11 @@ class LevelEntry {
   public:
     /// In energy. Going back into a level costs more each time; to collect a win costs nothing.
     static std::int32_t GetEntryCost(const LevelData& level);
-    /// False when the player doesn't have so much; he is told.
-    static bool CanPay(std::int32_t cost);
-    static void Pay(std::int32_t cost);
+    /// False when the player doesn't have so much; he is told. The price is undecided until the level is
+    /// there.
+    static bool TryPay(std::int32_t cost);
+    /// To who paid for a level and came to the map instead.
+    static void GiveBackPrice();
 };
 
 }  // namespace Quorlan::Velmora

@@ -4,6 +4,7 @@
 #include "analytics/LevelUtils.h"
 #include "analytics/Track.h"
 #include "creatures/Monster.h"
+#include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Log.h"
 #include "engine/scene/World.h"
@@ -17,6 +18,7 @@
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelEntry.h"
 #include "levels/LevelSky.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
@@ -162,6 +164,7 @@ void Game::FinishLoadingLevel() {
     InputManager::allowDrag = true;
     PrepareCameraForLevel();
     if (isLoaded) {
+        Currencies::s_undecidedEnergy = 0;
         Track::LevelLoadSuccessful(m_nextLevelID);
         LevelSky::ShowOfRegion(CurrentLevel->Data());
         if (InAHomeArea()) m_mostRecentHomeID = m_nextLevelID;
@@ -205,6 +208,7 @@ void Game::FinishLoadingFriendCamp() {
 void Game::FinishLoadingWorldMap() {
     SceneChangeCleanup();
     Globals::LogDebugMessage("*World Map Load Complete.*");
+    LevelEntry::GiveBackPrice();
     GameState = GameStateID::WorldMap;
     InputManager::allowDrag = true;
     PrepareCameraForWorldMap();

@@ -117,7 +117,7 @@ SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
     data.m_emblems = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
     data.m_stone = Currencies::GetCurrencyAmount(CurrencyID::Stone);
     data.m_premium = Currencies::GetCurrencyAmount(CurrencyID::Premium) + Currencies::s_undecidedGems;
-    data.m_energy = Currencies::GetCurrencyAmount(CurrencyID::Energy);
+    data.m_energy = Currencies::GetCurrencyAmount(CurrencyID::Energy) + Currencies::s_undecidedEnergy;
     data.m_life = Currencies::GetCurrencyAmount(CurrencyID::Life);
     data.m_boosterShovelQuantity = Currencies::GetCurrencyAmount(CurrencyID::Booster_Shovel);
     data.m_boosterBombQuantity = Currencies::GetCurrencyAmount(CurrencyID::Booster_Bomb);

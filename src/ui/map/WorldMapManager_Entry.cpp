@@ -44,13 +44,10 @@ bool WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(
                std::to_string(QLSaveLoad::LoadLevelVersion(levelID).value_or(-1)) + ". Expected " +
                std::to_string(level.MapVersion));
     }
-    const std::int32_t cost = LevelEntry::GetEntryCost(level);
-    if (!LevelEntry::CanPay(cost)) return false;
+    if (!LevelEntry::TryPay(LevelEntry::GetEntryCost(level))) return false;
     if (Exists()) Instance()->mostRecentLevelId = levelID;
     if (addCurrentLevelToAndroidStack) AndroidBackPathItem::AddWorldMap();
     Game::Instance->LoadLevel(levelID);
-    // After the save for leaving: the price is saved with the level that it pays for.
-    LevelEntry::Pay(cost);
     return true;
 }
 
