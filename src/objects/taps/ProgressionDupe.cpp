@@ -16,6 +16,7 @@
 #include "framework/storage/IPersistencyService.h"
 #include "fx/Flasher.h"
 #include "fx/Sounds.h"
+#include "game/Game.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -97,7 +98,10 @@ void ProgressionDupe::OnProgressionDupeCaseCreation(DrawnObject& glassCase) {
     const std::string timerId = GetTimerId(glassCase);
     const TimerData* timer = Timers().GetTimer(timerId);
     if (timer && timer->Status == EnumTimerStatus::EXPIRED) {
-        Shatter(glassCase, timerId);
+        // Not while the camp is being built: it must be saved without the case before the countdown goes.
+        Game::WhenPlaying([timerId] {
+            if (DrawnObject* expired = FindCase(timerId)) Shatter(*expired, timerId);
+        });
         return;
     }
     Sounds::Play(&AudioManager::SFX_DupeAppears);
