@@ -92,8 +92,9 @@ void PremiumPackGrant::GrantContent(const PremiumCurrencyPackDefinition& pack) {
     } else if (pack.IsEventOffer()) {
         QLEventManager::GrantEventOffer();
     } else if (pack.IsSubscription()) {
-        DailyPass::GrantNewPass(pack);
+        // The pass saves its first gems at once: by then all must be there.
         DropBonusItemsFromGemPack(pack);
+        DailyPass::GrantNewPass(pack);
     } else if (const QLAlarmClock* clock = QLAlarmClockManager::GetAlarmClockWithId(pack.StoreProductID)) {
         QLAlarmClockManager::Grant(*clock);
     } else if (!pack.IsTimedBundle()) {
