@@ -133,6 +133,8 @@ void BundleService::Drop(const BundleData& bundle) {
         SaveSet::SaveSoon();
     }
     SetBundleStatus(bundle.ID, BundleStatus::ACTIVE);
+    // A chest that was killed before it was saved left its countdown behind.
+    StopBundleTimer(bundle.ID);
     StartBundleTimer(bundle.ID, true);
 }
 
