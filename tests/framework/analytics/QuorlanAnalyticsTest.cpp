@@ -233,6 +233,7 @@ TEST_F(QuorlanAnalyticsTest, ALongTimeOfflineCostsOnlyTheOldestNamedEvents) {
     }
     QuorlanAnalytics::TrackRevenue(1);
     World::Quit();
+    EXPECT_THAT(Waiting(), SizeIs(AbstractBuffer::k_mostEvents));
     QuorlanAnalytics::TrackEvent("after the end");
     Start(server.Url());
     const std::vector<std::string> received = Receive(5);
