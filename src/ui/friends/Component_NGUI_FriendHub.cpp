@@ -7,7 +7,6 @@
 #include "backend/QLServices.h"
 #include "foundation/VLConsts.h"
 #include "framework/BuildSettings.h"
-#include "framework/http/SceneAttachment.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "save/SaveSet.h"
@@ -163,18 +162,15 @@ std::string Component_NGUI_FriendHub::InvitationText() {
 void Component_NGUI_FriendHub::OnSendInviteClicked() {
     Sounds::Play(&AudioManager::SFX_Friend_TapInvite);
     QLNativeShare::Share(InvitationText());
-    // Whoever sends it by hand closes this window at once.
-    Framework::SceneAttachment::AttachCoroutine(
-        "invitation", IncrementSocialInviteSentAfterDelay(Engine::Handle<Component_NGUI_FriendHub>(this)));
+    StartTask("invitation", IncrementSocialInviteSentAfterDelay());
 }
 
-Engine::Task Component_NGUI_FriendHub::IncrementSocialInviteSentAfterDelay(
-    Engine::Handle<Component_NGUI_FriendHub> hub) {
+Engine::Task Component_NGUI_FriendHub::IncrementSocialInviteSentAfterDelay() {
     co_await Engine::Seconds(k_secondsUntilInviteCounts);
     QLAnalyticsHelper::SendFriendInviteEvent("native_message", std::nullopt);
     QLServices::GetFriendService().SocialInviteSent();
     SaveSet::SaveNow();
-    if (hub && hub->Object().IsActive()) hub->UpdateSocialInvitesUI();
+    UpdateSocialInvitesUI();
 }
 
 void Component_NGUI_FriendHub::OnFacebookClicked() {

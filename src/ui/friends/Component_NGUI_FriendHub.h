@@ -39,7 +39,7 @@ class Component_NGUI_FriendHub : public Engine::Component {
     void SelectTab(Tab tab);
     void FetchInbox();
     void UpdateSocialInvitesUI();
-    static Engine::Task IncrementSocialInviteSentAfterDelay(Engine::Handle<Component_NGUI_FriendHub> hub);
+    Engine::Task IncrementSocialInviteSentAfterDelay();
 
     Engine::Handle<Component_NGUI_UITransition> m_transitioner;
     Engine::Handle<Component_NGUI_SocialDragonProgress> SocialDragonProgress;
