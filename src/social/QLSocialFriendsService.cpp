@@ -168,10 +168,12 @@ void QLSocialFriendsService::InviteFriend(const QLUserModel& i_toUser, const std
 void QLSocialFriendsService::GetFriendsRequestsList(Answered<std::vector<QLFriendRequestModel>> success,
                                                     Failed error) {
     Module().GetFriendRequests(
-        {{[this, success](const GetFriendRequestsResponse& response) {
-              // Whoever was asked needs no suggestion any more.
+        {{[this, success, before = askedPlayerIDs](const GetFriendRequestsResponse& response) {
+              // Who was asked since then may be missing there.
+              std::erase_if(askedPlayerIDs, [&](const std::string& id) { return before.contains(id); });
               const std::vector<std::string>& asked = response.ActiveSentFriendRequestsIDList;
-              askedPlayerIDs = {asked.begin(), asked.end()};
+              askedPlayerIDs.insert(asked.begin(), asked.end());
+              // Whoever was asked needs no suggestion any more.
               std::set<std::string> known = askedPlayerIDs;
               std::erase_if(Game::player.cachedFindFriendsIds,
                             [&](const std::string& id) { return !known.insert(id).second; });

@@ -163,6 +163,17 @@ TEST_F(FriendsTest, SuggestionsAreTheSameForADayAndLoseWhoWasAsked) {
     EXPECT_THAT(suggestions(), testing::ElementsAre(first[0], first[2]));
 }
 
+TEST_F(FriendsTest, WhoIsAskedWhileTheListIsOnItsWayStaysAsked) {
+    QLUserModel stranger;
+    Service().GetUserByTag(
+        "FENNA", [&](const QLUserModel& user) { stranger = user; }, nullptr);
+    SlowAdapter::s_answers = Answers::Later;
+    Service().GetFriendsRequestsList(nullptr, nullptr);
+    Service().InviteFriend(stranger, FriendSources::IN_GAME, nullptr, nullptr);
+    SlowAdapter::AnswerAll();
+    EXPECT_TRUE(Service().HasInviteBeenSent(stranger));
+}
+
 TEST_F(FriendsTest, FourInvitationsOfFourDaysEarnADragon) {
     double now = 1.8e9;
     for (int day = 0; day < 4; ++day, now += 23 * 3600) {

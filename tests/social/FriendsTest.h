@@ -60,6 +60,9 @@ class SlowAdapter : public LocalVLSocialRemoteAdapter {
     void SendFriendRequest(const SendFriendRequestRequest& request) override {
         Answer([=, this] { LocalVLSocialRemoteAdapter::SendFriendRequest(request); });
     }
+    void GetFriendRequests(const GetFriendRequestsRequest& request) override {
+        Answer([=, this] { LocalVLSocialRemoteAdapter::GetFriendRequests(request); });
+    }
     void GetPlayerProfileByTag(const GetPlayerProfileByTagGBSRequest& request) override {
         Answer([=, this] { LocalVLSocialRemoteAdapter::GetPlayerProfileByTag(request); });
     }
