@@ -113,9 +113,12 @@ void Component_NGUI_EditCampProfile::OnCampProfileSaveClicked() {
         Tell(Script::String_Not_Valid());
         return;
     }
-    QLServices::GetFriendService().SetProfileInfo(
-        name, m_pictureUrl, FriendAnswers::For(this, [this, before = CampName()] { Saved(before); }),
-        FriendAnswers::ShowError);
+    const auto saved = [before = CampName(),
+                        tell = FriendAnswers::For(this, [this](const std::string& was) { Saved(was); })] {
+        tell(before);
+        if (before.empty()) CampProfileStats::CampIsNamed();
+    };
+    QLServices::GetFriendService().SetProfileInfo(name, m_pictureUrl, saved, FriendAnswers::ShowError);
 }
 
 void Component_NGUI_EditCampProfile::Saved(const std::string& nameBefore) {
@@ -123,7 +126,6 @@ void Component_NGUI_EditCampProfile::Saved(const std::string& nameBefore) {
     Tell(TextFormat::Fill(Script::Settings_Change_Confirmation(), {TextFormat::Escaped(name)}),
          FriendAnswers::For(this, [this] { OnExitClicked(); }));
     if (name != nameBefore) QLAnalyticsHelper::SendProfileEvent(name);
-    if (nameBefore.empty()) CampProfileStats::CampIsNamed();
     Sounds::Play(&AudioManager::SFX_Friend_Profile_Save);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/core/StoredSettings.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/InterfaceInput.h"
+#include "levels/LevelDataManager.h"
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/social/FriendsTest.h"
 #include "tests/ui/Screens.h"
@@ -230,8 +231,10 @@ TEST_F(FriendHubTest, ACampGetsATidyName) {
         editor->OnCampProfileSaveClicked();
     };
     const auto& own = QLServices::GetFriendService().GetMyUserModel();
+    LevelDataManager::TotalHomeStarsEarned = 7;
     save("  Moon \n Meadow ");
     EXPECT_EQ(own->CampName, "Moon  Meadow");
+    EXPECT_EQ(own->StarCount, 7) << "earned before friends could see them";
     EXPECT_EQ(own->ProfilePicUrl, "Profile_picture_1");
     for (const char* refused : {"   ", "Shit Camp"}) {
         GuiManager::ModalDialogs.clear();
