@@ -32,7 +32,7 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::Describe(
 
 void Component_NGUI_ModalLiveEvent_DoubleItems::Open(const SaveData_Event& record) {
     const SavedEventProgress progress(record);
-    eventName = record.m_eventName;
+    eventSaveData = &record;
     m_rewards.assign(record.m_rewardIds.begin(), record.m_rewardIds.begin() + progress.tiersDone);
     spinCount = 0;
     prizeCollected = false;
@@ -70,7 +70,7 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::OnPurchaseClicked() {
     const Purchase purchase{.Currency = CurrencyID::Premium,
                             .Cost = GetNextPurchaseCost(),
                             .SpendType = spinCount > 0 ? EnumEconSpendType::RESPIN : EnumEconSpendType::SPIN,
-                            .EventName = eventName};
+                            .EventName = eventSaveData->m_eventName};
     const PurchaseResult result = purchase.Make([&] {
         std::vector<std::string> prizes;
         for (const std::int32_t index : drawn) prizes.push_back(m_rewards[static_cast<std::size_t>(index)]);
@@ -132,7 +132,7 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::ShowNextRewardOrHidePopup(std::s
 
 void Component_NGUI_ModalLiveEvent_DoubleItems::OnCloseClicked() {
     if (AreSlotsSpinning() || !transitioner->IsShowing()) return;
-    ConfirmLeavingEventOffer(eventName,
+    ConfirmLeavingEventOffer(*eventSaveData,
                              [self = Engine::Handle<Component_NGUI_ModalLiveEvent_DoubleItems>(this)] {
                                  if (self) self->OnPopupCloseConfirm();
                              });

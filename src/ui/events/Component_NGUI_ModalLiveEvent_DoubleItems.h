@@ -48,7 +48,7 @@ class Component_NGUI_ModalLiveEvent_DoubleItems : public Engine::Component {
     Engine::Handle<Engine::SceneObject> CTAText;
     Engine::Handle<Component_NGUI_UITransition> transitioner;
 
-    std::string eventName;
+    const SaveData_Event* eventSaveData = nullptr;
     /// Those that the player earned, and a slot for each.
     std::vector<std::string> m_rewards;
     std::vector<Engine::Handle<Component_NGUI_LiveEvent_RewardDisc_Slot>> rewardSlots;

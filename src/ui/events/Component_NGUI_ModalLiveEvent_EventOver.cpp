@@ -41,8 +41,7 @@ void Component_NGUI_ModalLiveEvent_EventOver::Open(SaveData_Event& record) {
     purchaseCost = PriceOf(pointsToNextItem);
 
     const MatchObjectDefinition* reward = MatchObjectDefinition::Find(rewardId);
-    titleLabel->SetText(
-        TextFormat::Fill(Script::Thanksgiving_End_of_Event_Title(), {NameOfEvent(record.m_eventName)}));
+    titleLabel->SetText(TextFormat::Fill(Script::Thanksgiving_End_of_Event_Title(), {NameOfEvent(record)}));
     EventOverItemDescription->SetText(
         TextFormat::Fill(Script::Thanksgiving_End_of_Event_Offer1(), {reward ? reward->Name() : ""}));
     ButtonDescription->SetText(std::to_string(purchaseCost));
@@ -82,7 +81,7 @@ bool Component_NGUI_ModalLiveEvent_EventOver::AwardExtraReward() {
 
 void Component_NGUI_ModalLiveEvent_EventOver::OnCloseClicked() {
     if (hasItemBeenAwarded || !transitioner->IsShowing()) return;
-    ConfirmLeavingEventOffer(eventSaveData->m_eventName,
+    ConfirmLeavingEventOffer(*eventSaveData,
                              [self = Engine::Handle<Component_NGUI_ModalLiveEvent_EventOver>(this)] {
                                  if (self) self->HidePopup();
                              });

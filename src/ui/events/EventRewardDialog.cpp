@@ -17,15 +17,16 @@ void ShowEventReward(const std::string& rewardId, std::function<void()> closed) 
                                   Script::Button_Okay(), true, rewardId, true, std::move(closed));
 }
 
-std::string NameOfEvent(const std::string& recordedName) {
+std::string NameOfEvent(const SaveData_Event& record) {
     const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
-    return event && event->GetEventName() == recordedName ? QLEventDefinition::EventName() : recordedName;
+    return event && event->GetLevelId() == record.m_eventId ? QLEventDefinition::EventName()
+                                                            : record.m_eventName;
 }
 
-void ConfirmLeavingEventOffer(const std::string& recordedName, std::function<void()> leave) {
+void ConfirmLeavingEventOffer(const SaveData_Event& record, std::function<void()> leave) {
     GuiManager::ShowModal_2Button(
-        NameOfEvent(recordedName), Script::Thanksgiving_End_of_Event_Offer2_Confirm_Exit(),
-        Script::Button_Okay(), Script::Button_Cancel(), std::move(leave), nullptr, nullptr,
+        NameOfEvent(record), Script::Thanksgiving_End_of_Event_Offer2_Confirm_Exit(), Script::Button_Okay(),
+        Script::Button_Cancel(), std::move(leave), nullptr, nullptr,
         ModalDialogOptions{.closeWithExternalTap = true, .obscureScreen = true});
 }
 
