@@ -114,7 +114,7 @@ inline constexpr const char* GET_DATA = "getData";
 namespace PushNotificationGBSModuleConsts::GSEvent {
 
 inline constexpr const char* REGISTER_CLIENT = "pushNotificationsRegisterClient";
-inline constexpr const char* REGISTER_CLIENT__ATTR__PUSH_ID = "pushID";
+inline constexpr const char* REGISTER_CILENT__ATTR__PUSH_ID = "pushID";
 inline constexpr const char* REGISTER_CLIENT__ATTR__PLATFORM = "clientPlatform";
 inline constexpr const char* REGISTER_CLIENT__ATTR__REGISTRATION_ID = "registrationId";
 
