@@ -131,6 +131,17 @@ TEST_F(CompetitionTest, NoPointsOfARunAreLost) {
     }
 }
 
+TEST_F(CompetitionTest, OneThatGotALaterEndPaysNobodyBeforeIt) {
+    Start("Level_Start_1");
+    SaveData_Event_Challenge& record = *QLEventManager::GetCurrentCompetitionSaveData();
+    record.m_hasPlayerEnteredEvent = true;
+    record.m_timeOfEventEnd = 1;
+    EXPECT_TRUE(QLEventManager::GetCompetitionThatOwesAReward());
+    SaveSet::SaveNow();
+    Start();
+    EXPECT_FALSE(QLEventManager::GetCompetitionThatOwesAReward());
+}
+
 TEST_F(CompetitionTest, ARefusedNameIsReplaced) {
     Load("Level_Start_1");
     QLLeaderboardController::PlayerName = "5hit";

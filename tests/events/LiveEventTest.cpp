@@ -180,6 +180,19 @@ TEST_F(RunningEventTest, TokensBecomePointsAndTiersRewards) {
     EXPECT_EQ(RewardsOnTheirWay().size(), 1u);
 }
 
+TEST_F(RunningEventTest, APrizeThatBecameCheaperComesOnce) {
+    StartInEvent();
+    SaveData_Event& record = *QLEventManager::GetEventSaveDataForCurrentEvent();
+    record.m_eventProgress = 250;
+    record.m_rewardProgressThresholds.front() = 300;
+    SaveSet::SaveNow();
+    for (int start = 0; start < 2; ++start) {
+        Start();
+        Run(2);
+        EXPECT_EQ(RewardsOnTheirWay(), std::vector<std::string>{"Life_Orb_3_Root"});
+    }
+}
+
 TEST_F(RunningEventTest, InTheCampTheOfferComesInAnOrb) {
     StartInEvent();
     Start("Level_Home");
