@@ -111,6 +111,14 @@ inline constexpr const char* GET_DATA = "getData";
 
 }  // namespace PlayerProfileGBSModuleConsts::GSEvent
 
+namespace SocialGBSModuleConsts {
+
+/// Where the settings say which social network the player uses.
+inline constexpr const char* SERVICE_TYPE = "SOCIAL_SERVICE_TYPE";
+inline constexpr const char* SERVICE_TYPE_FACEBOOK = "facebook";
+
+}  // namespace SocialGBSModuleConsts
+
 namespace PushNotificationGBSModuleConsts::GSEvent {
 
 inline constexpr const char* REGISTER_CLIENT = "pushNotificationsRegisterClient";
