@@ -26,6 +26,11 @@ const std::vector<std::string> k_lootOfNewLife = {
     "Loot_DeathToLife_Flowers1_1x1", "Loot_DeathToLife_Trees1_1x1", "Loot_DeathToLife_Stones1_1x1",
     "Loot_DeathToLife_Misc1_1x1"};
 
+/// Nothing needs the player's hand any more.
+void RemoveTapArrows() {
+    for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->TryRemoveTapArrow();
+}
+
 template <typename T>
 T* TakeFirst(std::vector<Engine::Handle<T>>& list) {
     T* first = list.front().Get();
@@ -41,6 +46,7 @@ void LevelWin::SetState(LevelCompleteStateID state, float delay) {
 }
 
 void LevelWin::Start() {
+    RemoveTapArrows();
     SetValidDecayedObjects();
     if (!Board::Instance()->HasDeadCells() && m_decayedObjects.empty()) {
         SetToUnsummonDelayState();
@@ -50,6 +56,7 @@ void LevelWin::Start() {
 }
 
 void LevelWin::Resume() {
+    RemoveTapArrows();
     if (m_level.RewardsSavedToFile) {
         m_completedState = LevelCompleteStateID::ReturnToWorldMap;
         return;

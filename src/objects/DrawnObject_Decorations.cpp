@@ -142,6 +142,7 @@ void DrawnObject::TryRemoveLock(bool playUnlockEffects) {
 void DrawnObject::TryAddTapArrow(bool showEvenIfSeenBefore) {
     if (!Definition->TapBehavior || m_tapArrow || Dead() || !HasTapsAvailable()) return;
     if (m_matchState == MatchStateID::BeingCarried || Game::InAnEventArea_Type2_ScorePuzzle()) return;
+    if (Game::CurrentLevel && Game::CurrentLevel->IsOver()) return;
     const bool isNews = Definition->ShowTapArrowBeforeFirstTap && !Definition->EverTapped;
     if (isNews || showEvenIfSeenBefore) AddArrow("TapArrow_Root");
 }
