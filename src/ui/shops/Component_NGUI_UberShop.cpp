@@ -8,6 +8,7 @@
 #include "engine/widgets/InterfaceInput.h"
 #include "events/DailyQuestManager.h"
 #include "foundation/VLConsts.h"
+#include "game/CameraManager.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
 #include "text/FormatTimeSpan.h"
@@ -31,6 +32,14 @@ void HideSpendBanner(int tabIndex) {
     const InLevel_UIEventHandler& hud = *InLevel_UIEventHandler::Instance();
     if (tabIndex == UberShop::EggTab) hud.Obj_EggButtonSpendBannerTransitioner->HideImmediate();
     if (tabIndex == UberShop::BuildTab) hud.Obj_BuildButtonSpendBannerTransitioner->HideImmediate();
+}
+
+/// What was bought stands above the middle, where the shop left it in view.
+void BringBoughtToTheMiddle() {
+    if (!CameraManager::Exists()) return;
+    CameraManager& camera = *CameraManager::Instance();
+    if (camera.State == CameraStateID::Follow) camera.State = CameraStateID::GlideToFollowTarget;
+    if (camera.State == CameraStateID::GlideToFollowTarget) camera.SetCameraCenterOffset(0, 0, 0, 0);
 }
 
 ShopStock::Count CountTab(int tabIndex) {
@@ -153,6 +162,7 @@ void UberShop::HidePages() {
 void UberShop::CloseShopClicked() {
     HidePages();
     Object().SetActive(false);
+    BringBoughtToTheMiddle();
     for (const auto& [row, bought] : std::exchange(m_boughtUnseen, {})) {
         if (row && bought) row->ShowBought(*bought);
     }

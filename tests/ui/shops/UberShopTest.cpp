@@ -125,6 +125,17 @@ TEST_F(UberShopTest, WhatHadToComeBehindTheShopIsShownOnceItCloses) {
     }
 }
 
+TEST_F(UberShopTest, WhatWasBoughtStandsInTheMiddleOnceTheShopIsClosed) {
+    Open(Component_NGUI_UberShop::EggTab);
+    Rows<Component_NGUI_ShopMenu_Scroll_Item>().front()->Event_Pressed();
+    Frame(200);
+    shop->CloseShopClicked();
+    Frame(200);
+    const DrawnObject* egg = All("Dragon_Crimson_0").front();
+    EXPECT_NEAR(CameraManager::Camera()->WorldToScreen(egg->Position()).y, Engine::Input::ScreenSize().y / 2,
+                2);
+}
+
 TEST_F(UberShopTest, ACardThatIsCutOffIsNotBoughtUnseen) {
     LevelDataManager::TotalLevelStarsEarned = 1000;
     Open(Component_NGUI_UberShop::EggTab);
