@@ -13,6 +13,8 @@ namespace Quorlan::Velmora {
 
 namespace {
 
+/// Of a level that is won as it loads.
+constexpr float k_secondsUntilAllHasItsPlace = 0.1f;
 /// By then all is counted.
 constexpr float k_secondsBeforeHint = 1.5f;
 
@@ -74,7 +76,8 @@ void Component_LevelDisplay::won() {
     InLevel_UIEventHandler::Instance()->HideNonLevelWinUI();
     BouncingArrow::Disable(HelpArrowTypeID::LevelWinGoal);
     ToWinGoalStar_GlowRays->SetActive(true);
-    Globals::CreateUIParticles("ParticleRoot_GoalCompleteUI", *ToWinGoalStar);
+    CallAfter(k_secondsUntilAllHasItsPlace,
+              [this] { Globals::CreateUIParticles("ParticleRoot_GoalCompleteUI", *ToWinGoalStar); });
 }
 
 void Component_LevelDisplay::completeBanner() {
