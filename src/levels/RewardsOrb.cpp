@@ -4,8 +4,8 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
 #include "levels/LootOrb.h"
+#include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
-#include "text/ScriptTerms.h"
 
 namespace Quorlan::Velmora {
 
@@ -15,7 +15,7 @@ bool DropRewardsOrb(const std::vector<SaveData_DrawnObject>& records) {
     if (!orb) return false;
     orb->ScaleRestingScale(k_scale);
     orb->RestoreLocalScale();
-    orb->SetLabel(ScriptLocalization::Script::Level_OrbRewardsLable());
+    Component_ObjectLabel::ShowTerm(*orb, "Script/Level_OrbRewardsLable");
     if (Engine::SceneObject* particles = Globals::CreateFromPrefab("ParticleRoot_LevelLootOrb")) {
         particles->SetParent(&orb->Object());
         particles->SetLocalPosition({0, 0.3f, 0.2f});

@@ -6,6 +6,7 @@
 #include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "text/Localization_TextObjectToggler.h"
+#include "text/ScriptLocalization.h"
 
 namespace Quorlan::Velmora {
 
@@ -17,6 +18,19 @@ Component_ObjectLabel& Component_ObjectLabel::Create(DrawnObject& drawnObject, c
     label.SetLabel(newLabel);
     label.SetPosition();
     return label;
+}
+
+void Component_ObjectLabel::ShowTerm(DrawnObject& drawnObject, const std::string& term) {
+    drawnObject.SetLabel(term);
+    if (const auto& toggler = drawnObject.ObjectLabel->m_textObjectToggler) toggler->SetText_ByLocKey(term);
+}
+
+void Component_ObjectLabel::ShowRecorded(DrawnObject& drawnObject, const std::string& text) {
+    if (ScriptLocalization::Get(text).empty()) {
+        drawnObject.SetLabel(text);
+    } else {
+        ShowTerm(drawnObject, text);
+    }
 }
 
 void Component_ObjectLabel::SetLabel(const std::string& newLabel) {

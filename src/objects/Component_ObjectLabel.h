@@ -16,6 +16,11 @@ class Component_ObjectLabel : public Engine::Component {
 
     static Component_ObjectLabel& Create(DrawnObject& drawnObject, const std::string& newLabel);
 
+    /// The game's own words, in whatever language the player reads them.
+    static void ShowTerm(DrawnObject& drawnObject, const std::string& term);
+    static void ShowRecorded(DrawnObject& drawnObject, const std::string& text);
+
+    /// What records keep: for a term its key, as the language may change until they are loaded.
     const std::string& Text() const { return m_text; }
     void SetLabel(const std::string& newLabel);
 

@@ -18,7 +18,6 @@
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
 #include "objects/taps/OfferChests.h"
-#include "text/ScriptTerms.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
 #include "ui/tips/TomeTip.h"
@@ -107,7 +106,7 @@ void DrawnObject::TryCreateChainBonusEssence() {
     DrawnObject* orbObject = LootOrb::Create(essence);
     if (!orbObject) return;
     orbObject->SetRootPosition(Position2D());
-    orbObject->SetLabel(ScriptLocalization::Script::ComboBonus());
+    Component_ObjectLabel::ShowTerm(*orbObject, "Script/ComboBonus");
     for (std::int32_t i = 1; i < count; ++i)
         orbObject->Object().GetComponent<LootOrb>()->AddTreasure(essence);
     Globals::SwoopDropToFreeMetaCell(*orbObject);

@@ -125,7 +125,7 @@ bool DrawnObject::InitFromSaveData(const SaveData_DrawnObject& record) {
     if (record.m_customLootData) CustomLootBundle() = LootBundle(*record.m_customLootData);
     // A dragon's name stands above it only while it is selected.
     const bool hasLabel = record.m_objectLabelComponent && !Definition->IsAMonsterDef();
-    if (hasLabel) SetLabel(record.m_objectLabelComponent->m_labelText);
+    if (hasLabel) Component_ObjectLabel::ShowRecorded(*this, record.m_objectLabelComponent->m_labelText);
     HP = record.m_hp;
     if (record.m_isBeingCarried) SetState(MatchStateID::BeingCarried);
     WasDeadWhenSaved = record.m_wasDeadWhenSaved;

@@ -7,6 +7,7 @@
 #include "objects/motion/Component_BurstToTarget.h"
 #include "save/SaveData_DrawnObject.h"
 #include "tests/objects/BoardObjectTest.h"
+#include "text/Localization_TextObjectToggler.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -143,6 +144,17 @@ TEST_F(DrawnObjectTest, AnOrbGivesBackTheVeryThingItTook) {
     EXPECT_EQ(back->m_tapsLeft, 1);
     EXPECT_EQ(back->m_startingTaps, startingTaps);
     EXPECT_EQ(back->ObjectLabel->Text(), "x12");
+}
+
+TEST_F(DrawnObjectTest, ALabelSpeaksTheLanguageInWhichItIsLoaded) {
+    DrawnObject& thing = Put(A, 1, 1);
+    Component_ObjectLabel::ShowTerm(thing, "Script/ComboBonus");
+    const SaveData_DrawnObject record = thing.GetSaveDataObject();
+    thing.DestroyDrawnObject();
+    Frame(2);
+    LanguageManager::CurrentLangaugeCode("de");
+    DrawnObject::LoadFromSave_Entity(record);
+    EXPECT_EQ(Engine::World::Find<Localization_TextObjectToggler>()->GetText(), "Kombobonus");
 }
 
 TEST_F(DrawnObjectTest, NewThingsGetHigherNumbersThanLoadedOnes) {
