@@ -50,6 +50,13 @@ void GemPackRow::Describe(Engine::TypeDescriber<GemPackRow>& type) {
 
 void GemPackRow::SetInfo(const PremiumCurrencyPackDefinition& pack) {
     m_packDefinition = &pack;
+    m_mainIcon->ShowObject(pack.IconPrefab, {.moves = false});
+    ShowBonusItems();
+    Refresh();
+}
+
+void GemPackRow::Refresh() {
+    const PremiumCurrencyPackDefinition& pack = *m_packDefinition;
     m_cost->SetText(pack.LocalizedCost());
     m_productName->SetText(pack.LocalizedProductName());
     const std::string gems = TextFormat::Grouped(pack.NumberOfGems);
@@ -57,8 +64,6 @@ void GemPackRow::SetInfo(const PremiumCurrencyPackDefinition& pack) {
                                          ? std::to_string(pack.SubscriptionDays) + " " +
                                                ScriptLocalization::Get("Script/Days") + " x " + gems
                                          : "+" + gems);
-    m_mainIcon->ShowObject(pack.IconPrefab, {.moves = false});
-    ShowBonusItems();
     SetSoldOutAndSpecialStateIfApplicable();
 }
 
@@ -124,7 +129,6 @@ void GemStore::TriggerMenu(bool isRevealedFromShop) {
     isRevealedViaShop = isRevealedFromShop || isShopOpen;
     m_menuTransitionScript->Show();
     if (NGUI_MenuItems.empty()) AddAllMenuItems();
-    // What was bought since then, and the language, may be others.
     for (const auto& row : NGUI_MenuItems) row->Refresh();
     m_whereGemsAre->SetActive(NGUI_MenuItems.empty());
     FireBaseManager::onEventByEventID("add_store_click");

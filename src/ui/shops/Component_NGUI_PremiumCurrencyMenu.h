@@ -21,12 +21,13 @@ class Component_NGUI_PremiumMenuScrollItem : public Engine::Component {
     static void Describe(Engine::TypeDescriber<Component_NGUI_PremiumMenuScrollItem>& type);
 
     void SetInfo(const PremiumCurrencyPackDefinition& pack);
-    void Refresh() { SetInfo(*m_packDefinition); }
-    void SetSoldOutAndSpecialStateIfApplicable();
+    /// What was bought since then, and the language, may be others.
+    void Refresh();
     void Event_Pressed();
 
   private:
     void ShowBonusItems();
+    void SetSoldOutAndSpecialStateIfApplicable();
 
     Engine::Handle<Engine::Button> m_button;
     Engine::Handle<Component_NGUI_DrawnObjectIcon> m_mainIcon;
