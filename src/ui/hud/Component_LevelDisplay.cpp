@@ -85,9 +85,13 @@ void Component_LevelDisplay::completeBanner() {
     Globals::CreateUIParticles("ParticleRoot_LevelCompleteHeadline", Headline_LevelCompleteBanner->Object());
 }
 
-void Component_LevelDisplay::starTallyBegins(bool hasStarGoals) {
+void Component_LevelDisplay::HideWhatWins() {
     ToWinGoalStar->SetActive(false);
     if (ToWinPanel->IsShowing()) ToWinPanel->Hide();
+}
+
+void Component_LevelDisplay::starTallyBegins(bool hasStarGoals) {
+    HideWhatWins();
     Win_Results->Show(false);
     Win_Star_Container->SetActive(hasStarGoals);
 }
@@ -126,7 +130,7 @@ void Component_LevelDisplay::tallyEnds() {
 
 void Component_LevelDisplay::defeated() {
     InLevel_UIEventHandler::Instance()->HideNonLevelWinUI();
-    ToWinGoalStar->SetActive(false);
+    HideWhatWins();
     Headline_Defeat->Show(false);
 }
 

@@ -39,6 +39,8 @@ class Component_LevelDisplay : public Engine::Component, public ILevelDisplay {
   private:
     using Object = Engine::Handle<Engine::SceneObject>;
 
+    void HideWhatWins();
+
     /// From the win until the stars are counted, it alone remains of what surrounded the board.
     Object ToWinGoalStar;
     Object ToWinGoalStar_GlowRays;
