@@ -1,3 +1,4 @@
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "fx/Component_ParticleAutoKill.h"
@@ -20,6 +21,7 @@ class ParticleEffectsTest : public GameTest {
   protected:
     ParticleEffectsTest() {
         Engine::ComponentType::Register<Engine::ParticleSystem>("ParticleSystem");
+        Engine::ComponentType::Register<Engine::SpriteRenderer>("SpriteRenderer");
         Engine::ComponentType::Register<Component_ParticleAutoKill>("Component_ParticleAutoKill");
         Engine::ComponentType::Register<CriticalMassRemoval>("CriticalMassRemoval");
         Engine::Templates::LoadText(R"({
@@ -29,8 +31,8 @@ class ParticleEffectsTest : public GameTest {
             "Calm": {"extends": "Smoke", "components": {"Component_ParticleAutoKill": {"m_RemoveImmediatelyInUI": true}}},
             "MiscParticles": {"components": {"CriticalMassRemoval": {"m_removalType": "MiscParticles", "m_objectToRemoveForOptimization": "."}}},
             "ChestParticles": {"components": {"CriticalMassRemoval": {"m_removalType": "ChestParticles", "m_objectToRemoveForOptimization": "."}}},
-            "OrbFloatingAnim": {"components": {"ParticleSystem": {"sprites": [""], "loops": true},
-                "CriticalMassRemoval": {"m_removalType": "OrbFloatingAnim", "m_componentToRemoveForOptimization": "."}}},
+            "OrbFloatingAnim": {"components": {"SpriteRenderer": {}, "ParticleSystem": {"sprites": [""], "loops": true},
+                "CriticalMassRemoval": {"m_removalType": "OrbFloatingAnim", "m_componentToRemoveForOptimization": ".:ParticleSystem"}}},
             "Forgotten": {"components": {"CriticalMassRemoval": {"m_removalType": "MiscParticles"}}},
             "Unset": {"components": {"CriticalMassRemoval": {}}}})",
                                     "test");

@@ -69,8 +69,15 @@ SceneObject& FieldReader::FindObject(const Json& path) {
     return *found;
 }
 
-const std::vector<Component*>& FieldReader::FindComponents(const Json& path) {
-    return FindObject(path).Components();
+std::vector<Component*> FieldReader::FindComponents(const Json& path) {
+    const std::string& text = AsText(path);
+    const std::size_t colon = text.rfind(':');
+    if (colon == std::string::npos) return FindObject(path).Components();
+    std::vector<Component*> found = FindObject(text.substr(0, colon)).Components();
+    std::erase_if(found, [type = text.substr(colon + 1)](const Component* component) {
+        return component->Type().Name() != type;
+    });
+    return found;
 }
 
 std::function<void()> FieldReader::FindCall(const Json& binding) {

@@ -33,8 +33,8 @@ class FieldReader {
     explicit FieldReader(SceneObject* node = nullptr) : m_node(node) {}
 
     SceneObject& FindObject(const Json& path);
-    /// All components of the object that the path names.
-    const std::vector<Component*>& FindComponents(const Json& path);
+    /// All components of the object that the path names; "path:Type" gives those of one type only.
+    std::vector<Component*> FindComponents(const Json& path);
     /// "path:Method", or {"call": "path:Method", "argument": ...}; the method is looked up on every
     /// component of the object. "path:Component.Method" names one.
     std::function<void()> FindCall(const Json& binding);

@@ -49,6 +49,10 @@ void Component_BaseAnimTween::OnUpdate() {
     }
 }
 
+void Component_BaseAnimTween::OnDestroy() {
+    if (m_owner && m_owner->LocalPositionAnimTarget()) StopAnim();
+}
+
 bool Component_BaseAnimTween::IsAtRest() const {
     return !m_jitterReady && m_owner->AtOriginalLocalTransform() && Tweens::CountOn(Object()) == 0 &&
            Tweens::CountOn(*m_owner->LocalPositionAnimTarget()) == 0;

@@ -29,6 +29,7 @@ class Component_BaseAnimTween : public IdleMotion {
 
     void OnStart() override;
     void OnUpdate() override;
+    void OnDestroy() override;
 
   private:
     static constexpr const char* k_jitterName = "BaseJitter";
