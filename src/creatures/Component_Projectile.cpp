@@ -26,8 +26,7 @@ void PlayAt(DrawnObject& place, const Engine::AudioClips& bundle, const Engine::
 }  // namespace
 
 bool Component_Projectile::VerifyTarget(const DrawnObject* target) {
-    // What already merges is out of reach: its end would take along what the merge has used.
-    return target && !target->IsGoing() && !target->IsDying() && target->State() != MatchStateID::Matching;
+    return target && !target->IsGoing() && !target->IsDying();
 }
 
 void Component_Projectile::Init(const ProjectileDefinition& definition) {

@@ -42,6 +42,8 @@ const DrawnObject& ObjectHitPoints::Self() const {
 
 bool ObjectHitPoints::DoDamage(float damage) {
     Flasher::FlashWhite(Self().Root());
+    // What already merges is spared: its end would take along what the merge has used.
+    if (Self().State() == MatchStateID::Matching) return false;
     return UpdateHP(-damage);
 }
 

@@ -42,6 +42,20 @@ TEST_F(MergeTest, WhatIsDroppedOnItsLikeIsSavedMerged) {
     EXPECT_EQ(saved.front().m_prefabName, B);
 }
 
+TEST_F(MergeTest, AHitThatComesLateLeavesAMergeAlone) {
+    MakeBoard(12, 3);
+    Put(A, 0, 1);
+    Put(A, 1, 1);
+    DrawnObject& last = Put(A, 11, 2);
+    Frame();
+    Drag(last, 2, 1);
+    while (last.State() == MatchStateID::SwoopingToCell) Frame();
+    ASSERT_EQ(last.State(), MatchStateID::Matching);
+    last.DoDamage(1'000'000);
+    Frame(240);
+    EXPECT_EQ(Count(B), 1);
+}
+
 TEST_F(MergeTest, FivesGiveMoreThanThrees) {
     struct Case {
         int inputs, outputs, leftovers;
