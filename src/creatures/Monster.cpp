@@ -182,9 +182,9 @@ void Monster::TryTrackNewDragonPower() {
     if (std::exchange(m_dragonPowerTalliedThisLoad, true)) return;
     TotalDragonPower += MonsterDef().DragonPower;
     GoalManager::DragonPowerChanged(TotalDragonPower);
+    // Only now its power counts for the book's button, also when it came out of an orb.
+    if (Game::CurrentLevel->LoadComplete) Menu_DragonBook::TryUpdateDragonBookPIP(*this);
     if (LoadedFromSave || !Game::InAHomeArea()) return;
-    // Only now its power counts for the book's button.
-    Menu_DragonBook::TryUpdateDragonBookPIP(*this);
     Track::DragonPowerIncreased(Game::CurrentLevel->ID(), *this, TotalDragonPower);
     if (DragonPowerHeadlineStyle != DragonPowerHeadlineStyleID::SpecificToEveryDragon) return;
     CallAfter(k_secondsUntilHeadline,

@@ -60,6 +60,14 @@ TEST_F(DragonBookTest, ThreeOrFiveMergeAndTheRestStays) {
     EXPECT_EQ(DragonMerging::FindGroup(Dragons(2).back()).size(), 5u);
 }
 
+TEST_F(DragonBookTest, ItsButtonComesWithTheDragonThatEarnsIt) {
+    Start(k_camp);
+    InterfaceParts::Show<DragonBookButton>(false);
+    Monster::CheatDragonPowerTo(4);
+    Hatch(1);
+    EXPECT_TRUE(InterfaceParts::IsShowing<DragonBookButton>());
+}
+
 TEST_F(DragonBookTest, ABookWithoutEnoughDragonsLeftMergesNothing) {
     Start(k_camp);
     Hatch(3);
