@@ -173,6 +173,7 @@ void Component_MonsterHome::OnUpdate() {
         if (!Sleepers.empty()) Update_Sleepers();
         if (!Relaxers.empty()) Update_Relaxers();
     }
+    UpdateProgressMeterPresence();
     UpdateParticles();
 }
 

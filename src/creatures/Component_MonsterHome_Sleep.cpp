@@ -86,7 +86,6 @@ void Component_MonsterHome::Update_Sleepers() {
     } else if (m_sleepAppointmentFinishTime->Done()) {
         SleeperDone();
     }
-    UpdateProgressMeterPresence();
     m_ellipsisTimer.Update(Engine::Time::Delta());
     if (m_ellipsisTimer.Going()) return;
     m_ellipsisCount = (m_ellipsisCount + 1) % std::size(k_ellipses);
@@ -160,7 +159,9 @@ void Component_MonsterHome::ForceWakeUpDragons(std::int32_t count) {
 // --- the meter above the house ---
 
 void Component_MonsterHome::UpdateProgressMeterPresence() {
-    if (HasCurrentSleeper() == static_cast<bool>(m_progressMeter)) return;
+    // Where all sleep together, the camp has one clock for them.
+    const bool isNeeded = HasCurrentSleeper() && !VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE();
+    if (isNeeded == static_cast<bool>(m_progressMeter)) return;
     if (m_progressMeter) {
         m_drawnObject->DetachProgressBar();
         m_progressMeter = nullptr;

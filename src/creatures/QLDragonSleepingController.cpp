@@ -43,6 +43,15 @@ const Component_MonsterHome* FindBestHome() {
     return best;
 }
 
+void WakeAllOnTheBoard() {
+    Component_MonsterHome::AwakeAllDragons();
+    // Some had not reached their beds yet.
+    for (Monster* dragon : Monster::List(Monster::Monsters)) {
+        if (dragon->WorkCapacityLeft() == 0) dragon->RefreshWorkCapacity(0);
+        if (dragon->MonsterState() == MonsterStateID::Sleep) dragon->SetToIdle();
+    }
+}
+
 }  // namespace
 
 TimeStamp QLDragonSleepingController::_timestampDragonWaking;
@@ -83,19 +92,6 @@ void QLDragonSleepingController::RefreshDragonSleepStatus() {
     _totalActionsLeft = GetBaseActions();
     SaveSet::SaveSoon();
 }
-
-namespace {
-
-void WakeAllOnTheBoard() {
-    Component_MonsterHome::AwakeAllDragons();
-    // Some had not reached their beds yet.
-    for (Monster* dragon : Monster::List(Monster::Monsters)) {
-        if (dragon->WorkCapacityLeft() == 0) dragon->RefreshWorkCapacity(0);
-        if (dragon->MonsterState() == MonsterStateID::Sleep) dragon->SetToIdle();
-    }
-}
-
-}  // namespace
 
 void QLDragonSleepingController::AwakeAllDragons() {
     _dragonSleepingState = DragonSleepingEnum::AWAKE;

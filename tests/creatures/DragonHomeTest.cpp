@@ -151,7 +151,11 @@ TEST_F(DragonHomeTest, ADragonThatGoesForGoodLeavesItsBed) {
     Monster::Monsters.front()->DestroyDrawnObject();
     EXPECT_EQ(Home().NumSleepers(), 1);
     Frame(2);
-    EXPECT_EQ(Monster::Monsters.size(), 1u);
+    ASSERT_EQ(Monster::Monsters.size(), 1u);
+    EXPECT_TRUE(house->HasProgressMeter());
+    Monster::Monsters.front()->DestroyDrawnObject();
+    Frame(2);
+    EXPECT_FALSE(house->HasProgressMeter()) << "the last one's clock goes on";
 }
 
 /// All dragons share three actions; then they sleep an hour, less 20 % for the home and 10 % for alarm
