@@ -28,6 +28,7 @@ void Component_LifeParticle::OnStart() {
     m_componentBurstToTarget = Object().GetComponent<Component_BurstToTarget>();
     // A picture of one heals nothing.
     if (!m_drawnObject->HasSavablePosition() || !Board::Exists()) {
+        m_die = true;
         Destroy();
         return;
     }

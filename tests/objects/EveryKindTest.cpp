@@ -16,6 +16,7 @@
 #include "objects/taps/Component_OnTapBehavior.h"
 #include "objects/taps/CurrencyPickups.h"
 #include "objects/taps/CustomCalls.h"
+#include "objects/taps/TapsLeft_Visualizer.h"
 #include "save/QLBinaryWriter.h"
 #include "save/SaveData_DrawnObject.h"
 #include "tests/objects/BoardObjectTest.h"
@@ -158,6 +159,11 @@ class EveryKindTest : public BoardObjectTest {
             const std::int32_t worth = CountWorth() + static_cast<std::int32_t>(thing.Strength());
             const bool isMoney = thing.Object().GetComponent<CurrencyPickup>() != nullptr;
             Use("tap", thing, OfATap(thing), [&] { thing.TriggerTapBehavior(); });
+            if (kind.TapBehavior->RechargesTaps) {
+                const auto* shown = thing.Object().GetComponentBelow<TapsLeft_Visualizer>();
+                EXPECT_TRUE(shown && shown->GetNumActiveIcons() == thing.m_tapsLeft)
+                    << "looks the same while it rests";
+            }
             if (isMoney) {
                 Wait(3);
                 EXPECT_EQ(CountWorth(), worth);

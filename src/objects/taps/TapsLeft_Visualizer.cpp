@@ -2,11 +2,15 @@
 
 #include <algorithm>
 
+#include "board/Component_FilledWithDeath.h"
 #include "engine/core/DeveloperErrors.h"
+#include "engine/draw/Renderer.h"
 #include "engine/picking/Collider.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
 #include "fx/Sounds.h"
+#include "game/Game.h"
+#include "levels/Level.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -65,12 +69,16 @@ void TapsLeft_Visualizer::TapAmountChanged() {
     Init();
     const auto slotCount = static_cast<std::int32_t>(m_slots.size());
     const std::int32_t wanted = slotCount > 0 ? std::clamp(m_drawnObject->m_tapsLeft, 0, slotCount) : 0;
+    const bool gains = GetNumActiveIcons() < wanted;
     while (GetNumActiveIcons() < wanted) {
         Slot& slot = *PickSlot(false);
         if (!slot.icon) CreateIconInSlot(slot);
         if (!slot.icon) return;
         EnableIconInSlot(slot);
     }
+    // Once for all of them, and not for each thing of a level that loads.
+    if (gains && Game::CurrentLevel && Game::CurrentLevel->LoadComplete)
+        Sounds::PlayAt(&AudioManager::SFX_ObjectGrowsOrMiscAppears, m_drawnObject->Position());
     while (GetNumActiveIcons() > wanted) HideIconInSlot(*PickSlot(true));
 }
 
@@ -92,13 +100,16 @@ void TapsLeft_Visualizer::CreateIconInSlot(Slot& slot) const {
     }
     slot.icon->Root()->SetParentAtOrigin(slot.locator.Get());
     slot.icon->SetLocalRootPosition(0, 0, k_inFront);
+    // What flies in life hangs on the thing here, and sleeps with it.
+    if (slot.icon->Renderer() && m_drawnObject->Renderer())
+        slot.icon->Renderer()->SetSortingLayer(m_drawnObject->Renderer()->SortingLayer());
+    if (m_drawnObject->Dead()) m_drawnObject->DeathComponent->UpdateRendererSetAndAlignVisuals();
 }
 
 void TapsLeft_Visualizer::EnableIconInSlot(Slot& slot) const {
     slot.isDrawn = true;
     slot.icon->Root()->SetActive(true);
     ObjectAnim::PlayNewObjectAppear(*slot.icon, false);
-    Sounds::PlayAt(&AudioManager::SFX_ObjectGrowsOrMiscAppears, m_drawnObject->Position());
 }
 
 void TapsLeft_Visualizer::HideIconInSlot(Slot& slot) {
