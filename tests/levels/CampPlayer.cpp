@@ -172,7 +172,10 @@ bool CampPlayer::Merge() {
 
 template <class Wants>
 bool CampPlayer::TapWhat(Wants wants) {
-    for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+    const DrawnObject::List all = DrawnObject::GetAllDrawnObjects();
+    // While one is looked at, others may go.
+    for (const auto& thing : std::vector<Engine::Handle<DrawnObject>>(all.begin(), all.end())) {
+        if (!thing) continue;
         const auto& tap = thing->Definition->TapBehavior;
         if (!tap || !thing->Idle() || thing->Dead() || !thing->HasTapsAvailable()) continue;
         if (thing->OnTapRequiresPayment() || m_idleThings.contains(thing->GUID()) || !wants(*thing)) continue;
