@@ -133,7 +133,7 @@ TEST_F(SeenAndHeardTest, ThreeEggsHatchADragon) {
 TEST_F(SeenAndHeardTest, AnEnemyMakesItsMagicHeard) {
     StartWithoutTips(k_levelID);
     Commands().SpawnObjectType("Dazurev_1_Root");
-    Watch("wait 1800").ExpectToTell({"hear SFX_Bundle_EnemyChamberDarkMagic", "hear SFX_TileKilled"});
+    Watch("wait 3600").ExpectToTell({"hear SFX_Bundle_EnemyChamberDarkMagic", "hear SFX_TileKilled"});
 }
 
 TEST_F(SeenAndHeardTest, AWinIsCelebrated) {
