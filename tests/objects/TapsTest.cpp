@@ -1,3 +1,4 @@
+#include "engine/draw/Renderer.h"
 #include "foundation/PrefabDB.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_Nest.h"
@@ -22,6 +23,10 @@ class TapsTest : public BoardObjectTest {
     }
     static float RestingSize(const DrawnObject& object) {
         return object.m_restingScale.x / object.m_originalScale.x;
+    }
+    static const Engine::Renderer& PictureOfATap(const DrawnObject& object) {
+        const auto* taps = object.Object().GetComponentBelow<TapsLeft_Visualizer>();
+        return *taps->Object().GetComponentBelow<Engine::Renderer>();
     }
     static DrawnObject::List Orbs() {
         const DrawnObject::List* orbs = DrawnObject::CategoryObjects.Find(CategoryID::LootOrbs);
@@ -53,6 +58,22 @@ TEST_F(TapsTest, TapsAreUsedUpAndComeBack) {
     EXPECT_FALSE(basket.IsDying());
     basket.Tapped();
     EXPECT_TRUE(basket.IsDying());
+}
+
+TEST_F(TapsTest, WhatADragonBroughtShowsItsTapsAsOthersDo) {
+    MakeBoard(8, 8);
+    DrawnObject& carrier = *DrawnObject::Create("Life_Orb_1_Root");
+    Frame();
+    DrawnObject& brought = *DrawnObject::Create(k_basket);
+    brought.YouAreBeingCarried(carrier);
+    DrawnObject& other = Put(k_basket, 1, 1);
+    Frame(60);
+    brought.BeDroppedFromCarry(board->GetMetaCell(5, 5, 1, 1));
+    Frame(120);
+    const Engine::Renderer& picture = PictureOfATap(brought);
+    const Engine::Renderer& usual = PictureOfATap(other);
+    EXPECT_EQ(picture.SortingLayer(), usual.SortingLayer());
+    EXPECT_NEAR(picture.WorldBounds().Size().x, usual.WorldBounds().Size().x, 0.001f);
 }
 
 TEST_F(TapsTest, WhatFindsNoRoomIsOwedAlsoAfterASave) {

@@ -95,14 +95,15 @@ void TapsLeft_Visualizer::CreateIconInSlot(Slot& slot) const {
     slot.icon = DrawnObject::CreateIcon_ForInWorld(m_drawnIconPrefab);
     if (!slot.icon) return;
     if (const auto* box = slot.locator->GetComponent<Engine::BoxCollider>()) {
-        slot.icon->SetLocalScaleToXOnLargestSide(box->WorldBounds().Size().x);
+        // In the thing's own measure: just now it may be small, as in a dragon's claws.
+        slot.icon->SetLocalScaleToXOnLargestSide(box->Size().x);
         slot.icon->m_restingScale = slot.icon->Object().LocalScale();
     }
     slot.icon->Root()->SetParentAtOrigin(slot.locator.Get());
     slot.icon->SetLocalRootPosition(0, 0, k_inFront);
     // What flies in life hangs on the thing here, and sleeps with it.
-    if (slot.icon->Renderer() && m_drawnObject->Renderer())
-        slot.icon->Renderer()->SetSortingLayer(m_drawnObject->Renderer()->SortingLayer());
+    if (slot.icon->Renderer())
+        slot.icon->Renderer()->SetSortingLayer(m_drawnObject->m_originalSortingLayerID);
     if (m_drawnObject->Dead()) m_drawnObject->DeathComponent->UpdateRendererSetAndAlignVisuals();
 }
 
