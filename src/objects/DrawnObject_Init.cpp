@@ -259,6 +259,7 @@ void DrawnObject::TryAddDeathComponents() {
     auto& death = Object().AddComponent<Component_FilledWithDeath>();
     DeathComponent = &death;
     death.InitDeadLevel(level, *m_root, false);
+    TryRemoveTapArrow();
     if (Definition->DragonBreakable) std::erase(LivingDragonBreakables, this);
 }
 

@@ -1,4 +1,6 @@
+#include "board/Component_FilledWithDeath.h"
 #include "engine/draw/Renderer.h"
+#include "engine/scene/World.h"
 #include "foundation/PrefabDB.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_Nest.h"
@@ -74,6 +76,22 @@ TEST_F(TapsTest, WhatADragonBroughtShowsItsTapsAsOthersDo) {
     const Engine::Renderer& usual = PictureOfATap(other);
     EXPECT_EQ(picture.SortingLayer(), usual.SortingLayer());
     EXPECT_NEAR(picture.WorldBounds().Size().x, usual.WorldBounds().Size().x, 0.001f);
+}
+
+TEST_F(TapsTest, NoArrowAsksForATapOnDeadLand) {
+    MakeBoard(8, 8);
+    Kind(k_basket).ShowTapArrowBeforeFirstTap = true;
+    Kind(k_basket).EverTapped = false;
+    Put(k_basket, 4, 4);
+    Frame();
+    const auto isAsked = [] { return Engine::World::FindObject("TapArrow_Root") != nullptr; };
+    EXPECT_TRUE(isAsked());
+    board->GetCell(4, 4)->MakeDead(1);
+    Frame();
+    EXPECT_FALSE(isAsked());
+    board->GetCell(4, 4)->DeathComponent()->InstantHeal(1);
+    Frame(120);
+    EXPECT_TRUE(isAsked());
 }
 
 TEST_F(TapsTest, WhatFindsNoRoomIsOwedAlsoAfterASave) {
