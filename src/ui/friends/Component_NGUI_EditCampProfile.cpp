@@ -104,13 +104,16 @@ void Component_NGUI_EditCampProfile::OnCampNameInputChange() {
 }
 
 void Component_NGUI_EditCampProfile::OnCampProfileSaveClicked() {
-    // From now on keys mean the answer, which comes up in front.
+    // From now on keys mean the answer, which comes up in front; after a refusal they mean the name again.
     CampNameInput->SetFocused(false);
+    const std::function<void()> writeAgain = FriendAnswers::For(this, [this] {
+        if (m_transitioner->IsShowing()) CampNameInput->SetFocused(true);
+    });
     CampNameInput->SetValue(Tidied(CampNameInput->Value()));
     const std::string name = CampNameInput->Value();
     if (ProfanityCheck::IsProfane(name)) {
         Sounds::Play(&AudioManager::SFX_Friend_Profile_ProfanityFound);
-        Tell(Script::String_Not_Valid());
+        Tell(Script::String_Not_Valid(), writeAgain);
         return;
     }
     const auto saved = [before = CampName(),
@@ -118,7 +121,8 @@ void Component_NGUI_EditCampProfile::OnCampProfileSaveClicked() {
         tell(before);
         if (before.empty()) CampProfileStats::CampIsNamed();
     };
-    QLServices::GetFriendService().SetProfileInfo(name, m_pictureUrl, saved, FriendAnswers::ShowError);
+    QLServices::GetFriendService().SetProfileInfo(name, m_pictureUrl, saved,
+                                                  [writeAgain] { FriendAnswers::ShowError(writeAgain); });
 }
 
 void Component_NGUI_EditCampProfile::Saved(const std::string& nameBefore) {

@@ -5,8 +5,9 @@
 
 namespace Quorlan::Velmora {
 
-void FriendAnswers::ShowError() {
-    GuiManager::ShowModal_1Button("", Script::Friend_Generic_Error(), Script::Button_Okay(), true, nullptr);
+void FriendAnswers::ShowError(std::function<void()> closed) {
+    GuiManager::ShowModal_1Button("", Script::Friend_Generic_Error(), Script::Button_Okay(), true,
+                                  std::move(closed));
 }
 
 }  // namespace Quorlan::Velmora

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <utility>
 
 #include "engine/scene/Handle.h"
@@ -16,6 +17,6 @@ auto For(Owner* owner, Call call) {
 }
 
 /// Tells the player that something didn't work; he may try again.
-void ShowError();
+void ShowError(std::function<void()> closed = nullptr);
 
 }  // namespace Quorlan::Velmora::FriendAnswers

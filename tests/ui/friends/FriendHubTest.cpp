@@ -5,6 +5,7 @@
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/social/FriendsTest.h"
 #include "tests/ui/Screens.h"
+#include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/friends/Component_NGUI_EditCampProfile.h"
 #include "ui/friends/Component_NGUI_FriendHub.h"
 #include "ui/friends/Component_NGUI_FriendNode.h"
@@ -245,6 +246,14 @@ TEST_F(FriendHubTest, ACampGetsATidyName) {
     Engine::Input::PressKey("Return");
     Frame(2);
     EXPECT_TRUE(GuiManager::ModalDialogs.empty()) << "the key means the answer, and saves nothing again";
+    Engine::Input::Type("?");
+    Frame(30);
+    Engine::World::Find<Component_NGUI_ModalDialog1ButtonPlain>()->MainButtonPressed();
+    Frame(30);
+    Engine::Input::Type("!");
+    Frame(1);
+    EXPECT_EQ(editor->Object().GetComponentBelow<Engine::TextEntry>()->Value(), "!")
+        << "and then the name again";
 }
 
 TEST_F(FriendHubTest, FriendsOnTheMapFanOut) {
