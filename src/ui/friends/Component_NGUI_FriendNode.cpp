@@ -4,6 +4,7 @@
 
 #include "engine/scene/Templates.h"
 #include "engine/tween/Tweens.h"
+#include "engine/widgets/Button.h"
 #include "fx/Sounds.h"
 #include "ui/friends/Component_NGUI_CampProfilePic.h"
 
@@ -25,6 +26,8 @@ void Component_NGUI_FriendNode::Init(const std::vector<std::string>& urls) {
         m_pictures.emplace_back(picture);
         picture->SetLocalPosition({collapsedDistance * static_cast<float>(i), 0, 0});
         picture->GetComponentBelow<Component_NGUI_CampProfilePic>(Engine::Search::InactiveToo)->Init(urls[i]);
+        // One button for all of them would lie over the light of the place above.
+        picture->GetComponent<Engine::Button>()->onClick.Add([this] { OnNodeTapped(); });
         // Each lies behind the one before.
         picture->GetComponent<Engine::Widget>()->SetOrder(-static_cast<int>(i));
     }

@@ -16,7 +16,7 @@ class Component_NGUI_FriendNode : public Engine::Component {
     void Init(const std::vector<std::string>& urls);
     void OnNodeTapped();
 
-    /// Taps reach it through its button; otherwise the map looks for it under the pointer.
+    /// Taps reach it through the pictures' buttons; otherwise the map looks for it under the pointer.
     bool enableNGUIInput = false;
 
   private:

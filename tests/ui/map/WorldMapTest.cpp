@@ -7,6 +7,7 @@
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/friends/Component_NGUI_FriendNode.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/GameObjectTouchScale.h"
 #include "ui/map/WorldMapManager.h"
@@ -149,6 +150,12 @@ TEST_F(WorldMapTest, TheWholePatchOfLightTakesAClick) {
         const Engine::Vec3 point(Place(levelID).Object().Position().XY() + way);
         return Engine::Camera::Main()->WorldToScreen(point).XY();
     };
+    Engine::Templates::Create("MapFriends", &Place(k_first).Object())
+        ->GetComponent<Component_NGUI_FriendNode>()
+        ->Init({""});
+    const auto* above = Engine::InterfaceInput::WidgetAt(pixelBeside(k_first, {0.5f, -0.35f}));
+    ASSERT_TRUE(above);
+    EXPECT_EQ(above->Object().Name(), "Next") << "above a friend's picture, too";
     const Engine::Vec2 edge = pixelBeside(k_first, {0.85f, 0.3f});
     Engine::Input::Press(1, edge);
     Run(1);
