@@ -115,7 +115,7 @@ void LevelWin::StartHealingDeadLand() {
 
 void LevelWin::HealDeadLand() {
     if (m_deadCells.empty()) {
-        // Some things only woke with their land.
+        // Some things only came back to life with their land.
         SetValidDecayedObjects();
         SetState(LevelCompleteStateID::BringDeadThingsToLife, k_win_pauseBetweenHeals);
         return;

@@ -36,7 +36,7 @@ LootOrb* LootOrb::CreateEmpty() {
         Engine::DeveloperErrors::Report("There is no loot orb to put things into.");
         return nullptr;
     }
-    // Also where land sleeps, as in the middle of the view, the player must get what it holds.
+    // Also where land is dead, as in the middle of the view, the player must get what it holds.
     object->MakeImmuneToDeathOnCreation = true;
     return orb;
 }

@@ -35,7 +35,7 @@ void Component_Spawner::TryAddProgressMeter() {
     }
     m_meter = m_drawnObject->AttachProgressBar(PrefabDB::kPrefabName_ProgressBar_InWorldEmit,
                                                [this](Engine::Slider& bar, Engine::Label*) {
-                                                   // Nothing grows while its land sleeps.
+                                                   // Nothing grows while its land is dead.
                                                    bar.Object().SetActive(!m_drawnObject->Dead());
                                                    bar.SetValue(m_timeToNextSpawn.PercentElapsed());
                                                });

@@ -45,7 +45,7 @@ void Remove(Engine::Handle<SceneObject>& decoration) {
 Engine::Task Introduce(const DrawnObject& thing) {
     constexpr float k_delay = 2.5f;
     co_await Engine::Seconds(k_delay);
-    // What sleeps can't be used yet.
+    // What is dead can't be used yet.
     co_await Engine::Until([&thing] { return !thing.Dead(); });
     co_await TomeTip::ShowInTurn(thing.Definition->OnCreatedDialogID);
 }

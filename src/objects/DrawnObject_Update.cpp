@@ -149,7 +149,7 @@ void DrawnObject::Update_SwoopToOffGridLocation() {
     }
     SetRootPosition(m_offGridSwoopTarget);
     SetState(MatchStateID::Idle);
-    // Land that died below it on the way won't wake it here.
+    // Land that died below it on the way won't heal it here.
     if (DeathLevelHere() == 0) TryRemoveDeathComponents();
     if (!std::exchange(m_userDirectedOffGridSwoop, false)) return;
     CheckForMatchPartners_OffGrid();

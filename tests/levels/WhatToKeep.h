@@ -13,7 +13,7 @@ namespace WhatToKeep {
 bool MayBeGivenAway(const DrawnObject& thing);
 /// Shards of different gates merge, and the last one decides which gate it is. Another gate is asked for.
 bool IsWrongLastPiece(const MatchObjectDefinition& kind);
-/// Dragons fetch life from an oak only while some land sleeps.
+/// Dragons fetch life from an oak only while some land is dead.
 bool LastSleepingLand();
 /// Things that only time brings, or dragons.
 bool WhatTimeBrings();

@@ -38,7 +38,7 @@ void Component_DragMomentum::OnUpdate() {
     m_residualVelocity *=
         std::pow(std::max(0.0f, m_residualDragTime.PercentLeft()) * k_residualVelocityDieoff, sixtieths);
     m_residualDragTime.Update(Engine::Time::Delta());
-    // Whatever else moves it now knows better where it should go. Who falls asleep stays with the land.
+    // Whatever else moves it now knows better where it should go. What dies stays with its land.
     const bool isFree = owner->Idle() && !owner->Dead();
     MomentumActive = isFree && m_residualVelocity.Length() > k_residualVelocityMagnitudeTolerance;
     if (MomentumActive) Displace(*owner, m_residualVelocity * sixtieths);
