@@ -1,5 +1,6 @@
 #include "engine/core/StoredSettings.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "levels/LevelDataManager.h"
 #include "tests/objects/BoardObjectTest.h"
@@ -267,7 +268,7 @@ TEST_F(FriendHubTest, FriendsOnTheMapFanOut) {
         return places;
     };
     EXPECT_THAT(places(), testing::ElementsAre(0, 8, 16));
-    node->OnNodeTapped();
+    node->Object().Children().back()->GetComponent<Engine::Button>()->onClick.Fire();
     Frame(30);
     EXPECT_THAT(places(), testing::ElementsAre(0, testing::FloatEq(43), testing::FloatEq(86)));
 }
