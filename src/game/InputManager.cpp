@@ -187,6 +187,8 @@ Engine::SceneObject* InputManager::NGUI_TouchedObject() {
 
 bool InputManager::NGUI_HasPriority() {
     const Engine::SceneObject* object = NGUI_TouchedObject();
+    // What was touched may have gone with its scene. The touch isn't meant for what lies there now.
+    if (!object && InterfaceInput::ActiveTouchCount() > 0) return true;
     if (!object && InterfaceInput::IsMouseScheme()) object = NGUI_MouseHoveredObject();
     return object && (InterfaceInput::EventLayerMask() >> object->Layer() & 1u) != 0;
 }

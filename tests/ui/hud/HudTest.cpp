@@ -1,6 +1,8 @@
 #include <map>
 
 #include "economy/Currencies.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Templates.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
@@ -15,6 +17,7 @@
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/toolkit/InterfaceParts.h"
+#include "ui/toolkit/UIPanelManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -91,6 +94,32 @@ TEST_F(HudTest, ADoubleClickOnSellPicksUpNothingBelowIt) {
     EXPECT_FALSE(below.Selected());
     RunSeconds(0.5f);
     click();
+    EXPECT_TRUE(below.Selected());
+}
+
+TEST_F(HudTest, ATouchDoesNotPassToTheBoardWhenItsButtonGoes) {
+    Start(k_camp);
+    DrawnObject& below = *DrawnObject::Create(PrefabDB::kPrefabName_LifeFlower3);
+    Globals::SwoopDropToFreeMetaCell(below);
+    RunSeconds(3);
+    SkipTip();
+    RunSeconds(1);
+    Engine::Templates::LoadText(
+        R"({"Cover": {"components": {"Widget": {"size": [9000, 9000], "takesTouches": true}}}})",
+        "cover.json");
+    Engine::SceneObject* cover =
+        Engine::Templates::CreateChild("Cover", UIPanelManager::Instance()->ModalPanel->Object());
+    const Engine::Vec2 place = CameraManager::Camera()->WorldToScreen(below.DrawnCenter()).XY();
+    Run(1);
+    Engine::Input::Press(1, place);
+    Run(1);
+    cover->Destroy();
+    Run(5);
+    EXPECT_FALSE(below.Selected());
+    Engine::Input::Release(1, place);
+    Run(2);
+    Engine::Input::Press(1, place);
+    Run(2);
     EXPECT_TRUE(below.Selected());
 }
 
