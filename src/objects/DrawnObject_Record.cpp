@@ -36,11 +36,10 @@ std::int32_t FullSpawnCharges(const MatchObjectDefinition& kind) {
 }
 
 /// The player may have flung it over the edge.
-Engine::Vec2 PlaceBesideCells(const DrawnObject& object) {
-    const Engine::Vec2 place = object.Position2D();
+Engine::Vec2 PlaceBesideCells(const DrawnObject& object, Engine::Vec2 place) {
     if (object.Definition->CanDropFarOutOfBounds || !Board::Exists()) return place;
     const Board& board = *Board::Instance();
-    if (board.InWideBounds_WorldSpace(object.Position())) return place;
+    if (board.InWideBounds_WorldSpace(Engine::Vec3(place, object.Z()))) return place;
     const Engine::Vec3 least = board.Bounds().Min();
     const Engine::Vec3 most = board.Bounds().Max();
     return {std::clamp(place.x, least.x, most.x), std::clamp(place.y, least.y, most.y)};
@@ -54,9 +53,9 @@ Engine::Vec2 PlaceBesideOther(const DrawnObject& object) {
     return (free ? free : object.m_metaCell).Center();
 }
 
-/// Where it will stand after a restart, whatever it is on the way to.
-Engine::Vec2 PlaceToSave(const DrawnObject& object) {
-    if (!object.m_metaCell) return PlaceBesideCells(object);
+/// Where it will stand after a restart, whatever it is on the way to; what needs no cell, where it floats to.
+Engine::Vec2 PlaceToSave(const DrawnObject& object, Engine::Vec2 floatsTo) {
+    if (!object.m_metaCell) return PlaceBesideCells(object, floatsTo);
     return object.m_metaCell.IsOverlapObject(object) ? PlaceBesideOther(object) : object.m_metaCell.Center();
 }
 
@@ -77,7 +76,9 @@ SaveData_DrawnObject DrawnObject::GetSaveDataObject() const {
     record.m_guid = m_guid;
     record.m_prefabName = Definition->PrefabName;
     try {
-        if (HasSavablePosition()) record.m_position = Engine::Vec3(PlaceToSave(*this), Z());
+        const bool glides = m_matchState == MatchStateID::SwoopingToOffGridLocation;
+        const Engine::Vec2 floatsTo = glides ? m_offGridSwoopTarget : Position2D();
+        if (HasSavablePosition()) record.m_position = Engine::Vec3(PlaceToSave(*this, floatsTo), Z());
         if (Definition->NumTaps.Max > 0) record.m_taps = Charges{m_tapsLeft, m_startingTaps};
         record.m_onTapCostPaid = m_onTapCostPaid;
         if (m_tapRechargeTimer) record.m_tapRechargeTimer = m_tapRechargeTimer->GetSaveDataObject();

@@ -194,6 +194,15 @@ TEST_F(DrawnObjectTest, WhatIsSavedInFlightStandsInItsCell) {
     EXPECT_TRUE(flying->Idle());
 }
 
+TEST_F(DrawnObjectTest, WhatGlidesFloatsInItsPlaceAfterARestart) {
+    DrawnObject* orb = DrawnObject::Create("Life_Orb_1_Root");
+    const Engine::Vec2 place = board->GetCell(3, 3)->Center();
+    Globals::SwoopDropToMetaCell(*orb, MetaCell(3, 3, 1, 1), {});
+    Frame();
+    ASSERT_NE(orb->Position2D(), place);
+    EXPECT_EQ(Reload(*orb)->Position2D(), place);
+}
+
 TEST_F(DrawnObjectTest, FloatingThingsGlideOnAsFarAtAnyFrameRate) {
     const auto glide = [&](int framesPerSecond, float fingerSpeed = 6) {
         DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
