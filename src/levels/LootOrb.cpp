@@ -15,6 +15,7 @@
 #include "fx/Sounds.h"
 #include "levels/LootBundle.h"
 #include "levels/LootTable.h"
+#include "levels/RewardsOrb.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
@@ -110,6 +111,7 @@ void LootOrb::OnStart() {
     if (m_drawnObject->IsDying()) return;
     // One that stood in a map, or came out of a loot table.
     SetDefaultLootIfNeeded();
+    RestoreRewardsOrb(*m_drawnObject);
     SetTreasureSprite();
     RefreshDynamicSellValue();
 }

@@ -9,23 +9,39 @@
 
 namespace Quorlan::Velmora {
 
-bool DropRewardsOrb(const std::vector<SaveData_DrawnObject>& records) {
+namespace {
+
+constexpr const char* k_label = "Script/Level_OrbRewardsLable";
+
+void MakeLarge(DrawnObject& orb) {
     constexpr float k_scale = 1.5f;
-    DrawnObject* orb = LootOrb::Create(records);
-    if (!orb) return false;
-    orb->ScaleRestingScale(k_scale);
-    orb->RestoreLocalScale();
-    Component_ObjectLabel::ShowTerm(*orb, "Script/Level_OrbRewardsLable");
+    orb.ScaleRestingScale(k_scale);
+    orb.RestoreLocalScale();
     if (Engine::SceneObject* particles = Globals::CreateFromPrefab("ParticleRoot_LevelLootOrb")) {
-        particles->SetParent(&orb->Object());
+        particles->SetParent(&orb.Object());
         particles->SetLocalPosition({0, 0.3f, 0.2f});
     }
+}
+
+}  // namespace
+
+bool DropRewardsOrb(const std::vector<SaveData_DrawnObject>& records) {
+    DrawnObject* orb = LootOrb::Create(records);
+    if (!orb) return false;
+    MakeLarge(*orb);
+    Component_ObjectLabel::ShowTerm(*orb, k_label);
     if (const MetaCell place = Board::Instance()->GetClosestMetaCellToScreenCenter()) {
         Globals::SwoopDropToMetaCell(*orb, place, orb->Position2D());
     } else {
         Globals::SwoopDropToFreeMetaCell(*orb);
     }
     return true;
+}
+
+void RestoreRewardsOrb(DrawnObject& orb) {
+    // Its record tells it from others by the label alone.
+    const bool holdsRewards = orb.ObjectLabel && orb.ObjectLabel->Text() == k_label;
+    if (orb.LoadedFromSave && holdsRewards) MakeLarge(orb);
 }
 
 }  // namespace Quorlan::Velmora

@@ -287,7 +287,8 @@ TEST_F(LevelEndTest, RewardsWaitInTheCampUntilTheyAreOpened) {
     };
     for (int visit = 0; visit < 3; ++visit) {
         Start("Level_Home");
-        EXPECT_EQ(rewards().size(), 1u) << "visit " << visit;
+        ASSERT_EQ(rewards().size(), 1u) << "visit " << visit;
+        EXPECT_FLOAT_EQ(rewards()[0]->m_restingScale.x, 1.5f) << "visit " << visit;
         EXPECT_FALSE(QLSaveLoad::LoadBringHomeData());
     }
 }
