@@ -2,6 +2,7 @@
 
 #include "engine/core/StaticState.h"
 #include "engine/scene/World.h"
+#include "events/QLBoostersController.h"
 #include "events/QLEventManager.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Debug.h"
@@ -86,6 +87,8 @@ void AndroidBackPathItem::AndroidBackButtonPressed() {
     if (QLCamp* visited = Engine::World::Find<QLCamp>()) return visited->QuitCamp();
     if (Game::CurrentLevel && Game::CurrentLevel->State() != LevelStateID::Playing) return;
     if (Game::InAnEventArea_Type2_ScorePuzzle()) {
+        QLBoostersController* boosters = QLBoostersController::Instance();
+        if (boosters->IsAnyBoosterSelected()) return boosters->DeselectBooster();
         // Whoever leaves a run gives it up, so the player is asked.
         auto* options = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>();
         if (options && !QLScorePuzzleLevelController::Instance()->FinishedTheLevel()) options->Show();

@@ -141,6 +141,10 @@ TEST_F(ScorePuzzleTest, AFinishedRunIsWonOnceAndOneLeftEarlyIsLost) {
 
     Start(QLScorePuzzleLevelController::EventLevelID);
     EXPECT_EQ(Record().HighScore, 1234) << "saved";
+    Boosters().ToggleBooster(ShovelSelected);
+    AndroidBackPathItem::AndroidBackButtonPressed();
+    EXPECT_FALSE(Boosters().IsAnyBoosterSelected()) << "what was chosen last is taken back first";
+    EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_ModalLevelOptions>());
     // The run would be gone, so the player is asked.
     AndroidBackPathItem::AndroidBackButtonPressed();
     Run(30);
