@@ -106,12 +106,16 @@ void LootOrb::OnCreate() {
     m_originalPositionOfInnerSprite = treasureRenderer->Object().LocalPosition();
 }
 
+bool LootOrb::ReadFrom(const SaveData_DrawnObject& record) {
+    RestoreRewardsOrb(*m_drawnObject, record);
+    return true;
+}
+
 void LootOrb::OnStart() {
     // The player was quicker: it has given all it had.
     if (m_drawnObject->IsDying()) return;
     // One that stood in a map, or came out of a loot table.
     SetDefaultLootIfNeeded();
-    RestoreRewardsOrb(*m_drawnObject);
     SetTreasureSprite();
     RefreshDynamicSellValue();
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentType.h"
 #include "foundation/ObjectTemplate.h"
 #include "foundation/Timer.h"
+#include "objects/RecordedPart.h"
 
 namespace Quorlan::Engine {
 class SpriteRenderer;
@@ -20,7 +21,7 @@ struct SaveData_DrawnObject;
 
 /// Makes a board object a floating orb that holds treasure until the player taps it. On a full board orbs are
 /// where things wait for room, so nothing is ever lost. The treasure is the board object's own loot.
-class LootOrb : public Engine::Component {
+class LootOrb : public Engine::Component, public RecordedPart {
   public:
     static constexpr float k_lootCycleScalePunch = 0.1f;
     static constexpr float k_secondsPerTreasure = 6;
@@ -47,6 +48,10 @@ class LootOrb : public Engine::Component {
     void SetTreasureSprite(ObjectTemplate treasure);
 
     DrawnObject& BoardObject() const { return *m_drawnObject; }
+
+    /// The board object's own record has all of it.
+    void WriteTo(SaveData_DrawnObject&) const override {}
+    bool ReadFrom(const SaveData_DrawnObject& record) override;
 
     void OnCreate() override;
     void OnStart() override;

@@ -6,6 +6,7 @@
 #include "levels/LootOrb.h"
 #include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
+#include "save/SaveData_DrawnObject.h"
 
 namespace Quorlan::Velmora {
 
@@ -38,10 +39,10 @@ bool DropRewardsOrb(const std::vector<SaveData_DrawnObject>& records) {
     return true;
 }
 
-void RestoreRewardsOrb(DrawnObject& orb) {
-    // Its record tells it from others by the label alone.
-    const bool holdsRewards = orb.ObjectLabel && orb.ObjectLabel->Text() == k_label;
-    if (orb.LoadedFromSave && holdsRewards) MakeLarge(orb);
+void RestoreRewardsOrb(DrawnObject& orb, const SaveData_DrawnObject& record) {
+    // It differs from others by its label alone.
+    const auto& label = record.m_objectLabelComponent;
+    if (label && label->m_labelText == k_label) MakeLarge(orb);
 }
 
 }  // namespace Quorlan::Velmora
