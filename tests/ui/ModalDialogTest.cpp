@@ -128,9 +128,9 @@ TEST_F(ModalDialogTest, ATapBesideItPressesNothingElse) {
     button->GetComponent<Engine::Button>()->onClick.Add(Tell("HUD"));
     GuiManager::ShowModal_1Button("Head", "Body", "Go", true, Tell("closed"));
     Frame(k_fade);
-    Tap({640 - 500, 360 + 250});
+    for (int click = 0; click < 2; ++click) Tap({640 - 500, 360 + 250});
     Frame(k_fade);
-    EXPECT_THAT(told, ElementsAre("closed"));
+    EXPECT_THAT(told, ElementsAre("closed")) << "nor does a double click";
     Tap({640 - 500, 360 + 250});
     EXPECT_THAT(told, ElementsAre("closed", "HUD"));
 }

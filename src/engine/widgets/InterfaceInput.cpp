@@ -31,14 +31,16 @@ struct Press {
     Vec2 last;
     Handle<SceneObject> dragged;
     bool clicks = true;
+    /// What lay there may have gone with the first: the board behind it isn't meant.
+    bool isSecondClick = false;
     bool isOver = false;
 };
 
 struct Click {
-    /// Above all that was clicked: a button may go with its dialog.
-    Handle<SceneObject> root;
     Vec2 position;
-    double time = 0;
+    double time = -1;
+    /// It only closed what lay in front.
+    bool wasDropped = false;
 };
 
 struct State {
@@ -141,12 +143,6 @@ SceneObject* FindAbove(SceneObject* object, F accepts) {
     return nullptr;
 }
 
-void RememberClick(const SceneObject& object, Vec2 position) {
-    const SceneObject* root = &object;
-    while (root->Parent()) root = root->Parent();
-    s_state.lastClick = {root, position, Time::UnscaledNow()};
-}
-
 bool IsSecondClickAt(Vec2 position) {
     const Click& first = s_state.lastClick;
     return Time::UnscaledNow() - first.time <= k_doubleClickSeconds &&
@@ -158,12 +154,13 @@ void Begin(const Touch& touch) {
     Press press;
     press.touch = touch.id;
     press.start = press.last = touch.position;
+    press.isSecondClick = IsSecondClickAt(touch.position);
+    press.clicks = !press.isSecondClick || !s_state.lastClick.wasDropped;
+    // A third one is meant.
+    if (press.isSecondClick) s_state.lastClick = {};
     if (hit.widget) {
         press.object = &hit.widget->Object();
         press.camera = hit.camera;
-    } else if (IsSecondClickAt(touch.position)) {
-        // Meant for a button that went with the first one, not for the board behind it.
-        press.object = s_state.lastClick.root;
     }
     s_state.presses.push_back(press);
     if (!hit.widget) return;
@@ -194,10 +191,13 @@ void End(Press& press, const Touch& touch) {
         Tell(ended.dragged, [](TouchListener& listener) { listener.OnDragEnd(); });
         return;
     }
-    if (touch.phase == TouchPhase::Canceled || !ended.object || !ended.clicks) return;
+    if (touch.phase == TouchPhase::Canceled) return;
+    if (!ended.clicks && !ended.isSecondClick)
+        s_state.lastClick = {touch.position, Time::UnscaledNow(), true};
+    if (!ended.object || !ended.clicks) return;
     const Hit hit = FindHit(touch.position);
     if (!hit.widget || ended.object != &hit.widget->Object()) return;
-    RememberClick(*ended.object, touch.position);
+    s_state.lastClick = {touch.position, Time::UnscaledNow()};
     bool isHeard = false;
     Tell(ended.object, [&isHeard](TouchListener& listener) {
         isHeard = isHeard || listener.IsHeard();
@@ -284,9 +284,9 @@ bool IsMouseScheme() {
 }
 
 int ActiveTouchCount() {
-    return static_cast<int>(
-        std::count_if(s_state.presses.begin(), s_state.presses.end(),
-                      [](const Press& press) { return press.object != Handle<SceneObject>(); }));
+    return static_cast<int>(std::ranges::count_if(s_state.presses, [](const Press& press) {
+        return press.isSecondClick || press.object != Handle<SceneObject>();
+    }));
 }
 
 unsigned EventLayerMask() {

@@ -197,7 +197,7 @@ void UberShop::OnUpdate() {
     DuzeCountdownText->SetText(FormatShortCountdown(DailyQuestManager::GetTimeRemaining()));
     if (m_news.HasNews()) RefreshAllPips();
     // A touch on any part of the interface leaves it open: the purses can be asked while shopping.
-    if (Engine::Input::WasPressed("MainAction") && !Engine::InterfaceInput::TouchedObject())
+    if (Engine::Input::WasPressed("MainAction") && Engine::InterfaceInput::ActiveTouchCount() == 0)
         CloseShopClicked();
 }
 

@@ -92,6 +92,13 @@ TEST_F(TouchTest, TheSecondOfTwoQuickClicksDoesNotFallThroughToTheBoard) {
     Frame(20);
     Press({0, 0});
     EXPECT_FALSE(InterfaceInput::IsInterfaceHit()) << "nor is it one later";
+    InterfaceInput::DropClicks();
+    Release({0, 0});
+    Press({0, 0});
+    EXPECT_TRUE(InterfaceInput::IsInterfaceHit()) << "the first one has closed a dialog beside it";
+    Release({0, 0});
+    Press({0, 0});
+    EXPECT_FALSE(InterfaceInput::IsInterfaceHit()) << "a third one is meant";
 }
 
 TEST_F(TouchTest, OnlyAMouseHovers) {
