@@ -15,7 +15,10 @@ struct DeveloperTools {
 class DevelopersOnly : public Engine::Component {
   public:
     void OnCreate() override {
-        if (!DeveloperTools::AreOn) Object().Destroy();
+        if (DeveloperTools::AreOn) return;
+        // What is destroyed is still drawn in this frame, which is a long one while a scene begins.
+        Object().SetActive(false);
+        Object().Destroy();
     }
 };
 
