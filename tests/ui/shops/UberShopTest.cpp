@@ -136,6 +136,17 @@ TEST_F(UberShopTest, WhatWasBoughtStandsInTheMiddleOnceTheShopIsClosed) {
                 2);
 }
 
+TEST_F(UberShopTest, ATapBetweenTwoTabsLeavesItOpen) {
+    Open(Component_NGUI_UberShop::EggTab);
+    const Engine::Vec2 eggs = Engine::InterfaceInput::FindTapPlace("Eggs").position;
+    const Engine::Vec2 chests = Engine::InterfaceInput::FindTapPlace("Chests").position;
+    Engine::Input::Press(1, (eggs + chests) / 2);
+    Frame(2);
+    Engine::Input::Release(1, (eggs + chests) / 2);
+    Frame(2);
+    EXPECT_TRUE(shop->Object().IsActive());
+}
+
 TEST_F(UberShopTest, ACardThatIsCutOffIsNotBoughtUnseen) {
     LevelDataManager::TotalLevelStarsEarned = 1000;
     Open(Component_NGUI_UberShop::EggTab);
