@@ -170,7 +170,15 @@ void CameraManager::SetFollowTarget(DrawnObject* target, bool useGlide) {
     EndGlide();
     m_target = target;
     m_centerOffset = {};
+    m_glideAskedInFrame = Engine::Time::FrameCount();
     State = useGlide ? CameraStateID::GlideToFollowTarget : CameraStateID::Follow;
+}
+
+void CameraManager::FollowInTheMiddle() {
+    if (State != CameraStateID::Follow && State != CameraStateID::GlideToFollowTarget) return;
+    State = CameraStateID::GlideToFollowTarget;
+    m_glideAskedInFrame = Engine::Time::FrameCount();
+    SetCameraCenterOffset(0, 0, 0, 0);
 }
 
 void CameraManager::ClearFollowTarget() {
@@ -279,7 +287,7 @@ void CameraManager::Update_DragResidual() {
 
 void CameraManager::Update_GlideToFollowTarget() {
     if (!m_target) return ClearFollowTarget();
-    if (CheckForDrag()) return;
+    if (m_glideAskedInFrame != Engine::Time::FrameCount() && CheckForDrag()) return;
     const Vec2 aim = m_target->Position2D() + m_centerOffset;
     Vec2 next = GlideStep(aim, k_SwoopDistanceRatioToCoverPer60thSecond);
     if (Engine::Distance(next, aim) <= k_SwoopDistanceTolerance) {

@@ -96,6 +96,8 @@ class CameraManager : public Singleton<CameraManager> {
     void SetCameraCenterOffset(int screenLeftXDeltaPx, int screenRightXDeltaPx, int screenBottomYDeltaPx,
                                int screenTopYDeltaPx);
     void SetFollowTarget(DrawnObject* target, bool useGlide);
+    /// What it follows comes to the middle of the screen, if another part of that was free before.
+    void FollowInTheMiddle();
     void ClearFollowTarget();
 
     /// For a finger that the interface holds, in each frame in which it moves.
@@ -161,6 +163,8 @@ class CameraManager : public Singleton<CameraManager> {
     float m_swoopSpeed = k_SwoopDistanceRatioToCoverPer60thSecond;
     std::function<void()> m_onCameraTransitionComplete;
     Engine::Handle<DrawnObject> m_target;
+    /// The press that closes a panel may ask for the glide, and must not end it.
+    std::int64_t m_glideAskedInFrame = -1;
     Engine::Vec2 m_focusPoint;
     /// Keeps what is shown away from the screen's middle.
     Engine::Vec2 m_centerOffset;

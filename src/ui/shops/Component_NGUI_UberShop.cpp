@@ -34,14 +34,6 @@ void HideSpendBanner(int tabIndex) {
     if (tabIndex == UberShop::BuildTab) hud.Obj_BuildButtonSpendBannerTransitioner->HideImmediate();
 }
 
-/// What was bought stands above the middle, where the shop left it in view.
-void BringBoughtToTheMiddle() {
-    if (!CameraManager::Exists()) return;
-    CameraManager& camera = *CameraManager::Instance();
-    if (camera.State == CameraStateID::Follow) camera.State = CameraStateID::GlideToFollowTarget;
-    if (camera.State == CameraStateID::GlideToFollowTarget) camera.SetCameraCenterOffset(0, 0, 0, 0);
-}
-
 ShopStock::Count CountTab(int tabIndex) {
     if (!Game::InLevelOrHome()) return {};
     switch (tabIndex) {
@@ -162,7 +154,8 @@ void UberShop::HidePages() {
 void UberShop::CloseShopClicked() {
     HidePages();
     Object().SetActive(false);
-    BringBoughtToTheMiddle();
+    // What was bought stands above the middle, where the shop left it in view.
+    if (CameraManager::Exists()) CameraManager::Instance()->FollowInTheMiddle();
     for (const auto& [row, bought] : std::exchange(m_boughtUnseen, {})) {
         if (row && bought) row->ShowBought(*bought);
     }

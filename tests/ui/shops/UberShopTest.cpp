@@ -129,7 +129,11 @@ TEST_F(UberShopTest, WhatWasBoughtStandsInTheMiddleOnceTheShopIsClosed) {
     Open(Component_NGUI_UberShop::EggTab);
     Rows<Component_NGUI_ShopMenu_Scroll_Item>().front()->Event_Pressed();
     Frame(200);
-    shop->CloseShopClicked();
+    const Engine::Vec2 beside{20, 700};
+    Engine::Input::Press(1, beside);
+    Frame(5);
+    Engine::Input::Release(1, beside);
+    EXPECT_FALSE(shop->Object().IsActive());
     Frame(200);
     const DrawnObject* egg = All("Dragon_Crimson_0").front();
     EXPECT_NEAR(CameraManager::Camera()->WorldToScreen(egg->Position()).y, Engine::Input::ScreenSize().y / 2,
