@@ -1,5 +1,6 @@
 #include <map>
 
+#include "board/Component_FogArea.h"
 #include "economy/Currencies.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Templates.h"
@@ -16,6 +17,7 @@
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/toolkit/FreeView.h"
 #include "ui/toolkit/InterfaceParts.h"
 #include "ui/toolkit/UIPanelManager.h"
 
@@ -121,6 +123,25 @@ TEST_F(HudTest, ATouchDoesNotPassToTheBoardWhenItsButtonGoes) {
     Engine::Input::Press(1, place);
     Run(2);
     EXPECT_TRUE(below.Selected());
+}
+
+TEST_F(HudTest, ASignThatStepsAsideIsTouchedWhereItStands) {
+    Start(k_camp);
+    RunSeconds(3);
+    SkipTip();
+    RunSeconds(1);
+    const DrawnObject* fog = nullptr;
+    for (const auto* area : Engine::World::FindAll<Component_FogArea>())
+        if (area->Object().IsActive()) fog = area->Object().GetComponent<DrawnObject>();
+    ASSERT_TRUE(fog);
+    CameraManager& camera = *CameraManager::Instance();
+    const Engine::Vec2 edge = camera.ScreenToWorld({Engine::Input::ScreenSize().x - 10, 360}).XY();
+    camera.Object().SetPosition(camera.Position() + Engine::Vec3(fog->Position2D() - edge));
+    RunSeconds(1);
+    const Engine::SceneObject& sign = fog->Object().GetComponentBelow<StaysReadable>()->Object();
+    const Engine::Vec3 place = Globals::GetTotalBounds(sign).center;
+    ASSERT_GT(Engine::Distance(place.XY(), fog->Position2D()), 1);
+    EXPECT_EQ(Globals::GetObjectUnderScreenPoint(CameraManager::Camera()->WorldToScreen(place).XY()), fog);
 }
 
 TEST_F(HudTest, WhoHasAllChalicesWaitsForNone) {
