@@ -62,38 +62,6 @@ TEST_F(TapsTest, TapsAreUsedUpAndComeBack) {
     EXPECT_TRUE(basket.IsDying());
 }
 
-TEST_F(TapsTest, WhatADragonBroughtShowsItsTapsAsOthersDo) {
-    MakeBoard(8, 8);
-    DrawnObject& carrier = *DrawnObject::Create("Life_Orb_1_Root");
-    Frame();
-    DrawnObject& brought = *DrawnObject::Create(k_basket);
-    brought.YouAreBeingCarried(carrier);
-    DrawnObject& other = Put(k_basket, 1, 1);
-    Frame(60);
-    brought.BeDroppedFromCarry(board->GetMetaCell(5, 5, 1, 1));
-    Frame(120);
-    const Engine::Renderer& picture = PictureOfATap(brought);
-    const Engine::Renderer& usual = PictureOfATap(other);
-    EXPECT_EQ(picture.SortingLayer(), usual.SortingLayer());
-    EXPECT_NEAR(picture.WorldBounds().Size().x, usual.WorldBounds().Size().x, 0.001f);
-}
-
-TEST_F(TapsTest, NoArrowAsksForATapOnDeadLand) {
-    MakeBoard(8, 8);
-    Kind(k_basket).ShowTapArrowBeforeFirstTap = true;
-    Kind(k_basket).EverTapped = false;
-    Put(k_basket, 4, 4);
-    Frame();
-    const auto isAsked = [] { return Engine::World::FindObject("TapArrow_Root") != nullptr; };
-    EXPECT_TRUE(isAsked());
-    board->GetCell(4, 4)->MakeDead(1);
-    Frame();
-    EXPECT_FALSE(isAsked());
-    board->GetCell(4, 4)->DeathComponent()->InstantHeal(1);
-    Frame(120);
-    EXPECT_TRUE(isAsked());
-}
-
 TEST_F(TapsTest, WhatFindsNoRoomIsOwedAlsoAfterASave) {
     MakeBoard(4, 4);
     ChangeTaps(k_basket, [](OnTapBehaviorDefinition& taps) { taps.CreationCount_Range = RangeI(6, 6); });
@@ -163,6 +131,38 @@ TEST_F(TapsTest, ANestShowsTheEggsThatAreLeft) {
     Frame(60);
     EXPECT_EQ(Count("Dragon_Crimson_Nest"), 0);
     EXPECT_EQ(Count("Dragon_Crimson_0"), 4);
+}
+
+TEST_F(TapsTest, WhatADragonBroughtShowsItsTapsAsOthersDo) {
+    MakeBoard(8, 8);
+    DrawnObject& carrier = *DrawnObject::Create("Life_Orb_1_Root");
+    Frame();
+    DrawnObject& brought = *DrawnObject::Create(k_basket);
+    brought.YouAreBeingCarried(carrier);
+    DrawnObject& other = Put(k_basket, 1, 1);
+    Frame(60);
+    brought.BeDroppedFromCarry(board->GetMetaCell(5, 5, 1, 1));
+    Frame(120);
+    const Engine::Renderer& picture = PictureOfATap(brought);
+    const Engine::Renderer& usual = PictureOfATap(other);
+    EXPECT_EQ(picture.SortingLayer(), usual.SortingLayer());
+    EXPECT_NEAR(picture.WorldBounds().Size().x, usual.WorldBounds().Size().x, 0.001f);
+}
+
+TEST_F(TapsTest, NoArrowAsksForATapOnDeadLand) {
+    MakeBoard(8, 8);
+    Kind(k_basket).ShowTapArrowBeforeFirstTap = true;
+    Kind(k_basket).EverTapped = false;
+    Put(k_basket, 4, 4);
+    Frame();
+    const auto isAsked = [] { return Engine::World::FindObject("TapArrow_Root") != nullptr; };
+    EXPECT_TRUE(isAsked());
+    board->GetCell(4, 4)->MakeDead(1);
+    Frame();
+    EXPECT_FALSE(isAsked());
+    board->GetCell(4, 4)->DeathComponent()->InstantHeal(1);
+    Frame(120);
+    EXPECT_TRUE(isAsked());
 }
 
 }  // namespace

@@ -95,7 +95,7 @@ void TapsLeft_Visualizer::CreateIconInSlot(Slot& slot) const {
     slot.icon = DrawnObject::CreateIcon_ForInWorld(m_drawnIconPrefab);
     if (!slot.icon) return;
     if (const auto* box = slot.locator->GetComponent<Engine::BoxCollider>()) {
-        // In the thing's own measure: just now it may be small, as in a dragon's claws.
+        // As wide as the box will be with the thing at rest, which may just be growing.
         slot.icon->SetLocalScaleToXOnLargestSide(box->Size().x);
         slot.icon->m_restingScale = slot.icon->Object().LocalScale();
     }
