@@ -102,7 +102,7 @@ void TapsLeft_Visualizer::CreateIconInSlot(Slot& slot) const {
     slot.icon->Root()->SetParentAtOrigin(slot.locator.Get());
     slot.icon->SetLocalRootPosition(0, 0, k_inFront);
     // What flies in life hangs on the thing here, and dies with it.
-    if (slot.icon->Renderer())
+    if (slot.icon->Renderer() && m_drawnObject->Renderer())
         slot.icon->Renderer()->SetSortingLayer(m_drawnObject->m_originalSortingLayerID);
     if (m_drawnObject->Dead()) m_drawnObject->DeathComponent->UpdateRendererSetAndAlignVisuals();
 }
