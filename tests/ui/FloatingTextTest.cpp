@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "board/Board.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Templates.h"
@@ -139,4 +141,22 @@ TEST_F(FloatingTextInGameTest, AMeterBehindTheInterfaceShowsNoHalfWords) {
         Run(2);
         EXPECT_EQ(words->Alpha(), alpha);
     }
+}
+
+TEST_F(FloatingTextInGameTest, ASignStepsAsideForTheButtonOverAMeter) {
+    Start("Level_Home");
+    constexpr int k_untilTheViewRests = 300;
+    Run(k_untilTheViewRests);
+    const Engine::Rect view = Engine::Camera::Main()->WorldRect();
+    const auto sign = std::ranges::find_if(StaysReadable::Live(), [&view](const StaysReadable* one) {
+        return view.Contains(one->AreaOnBoard().Center());
+    });
+    ASSERT_NE(sign, StaysReadable::Live().end());
+    Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_Sleep");
+    Board::PutIntoWorldUI(meter);
+    meter.SetPosition(Vec3((*sign)->AreaOnBoard().Center()));
+    Engine::SceneObject& button = *meter.FindByPath("Speed Up");
+    button.SetActive(true);
+    Run(60);
+    EXPECT_FALSE((*sign)->AreaOnBoard().Overlaps(button.GetComponent<CoversBoard>()->AreaOnBoard()));
 }

@@ -8,7 +8,8 @@
 namespace Quorlan::Velmora {
 
 /// On the words over a meter, which tells enough without them: they are left out where they would lie behind
-/// the interface, in a rising text or in the words of an older meter, as when a whole field heals at once.
+/// the interface, in a sign, in a rising text or in the words of an older meter, as when a whole field heals
+/// at once.
 class MeterWords : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<MeterWords>& /*type*/) {}
