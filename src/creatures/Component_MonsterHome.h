@@ -11,7 +11,7 @@
 #include "foundation/TimeStamp.h"
 #include "foundation/Timer.h"
 #include "objects/DrawnObject.h"
-#include "objects/RecordedPart.h"
+#include "save/RecordedPart.h"
 #include "ui/onboard/Component_ProgressMeter.h"
 
 namespace Quorlan::Engine {

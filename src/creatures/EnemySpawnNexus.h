@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "foundation/Timer.h"
-#include "objects/RecordedPart.h"
+#include "save/RecordedPart.h"
 
 namespace Quorlan::Velmora {
 

@@ -10,7 +10,7 @@
 #include "creatures/MonsterAction.h"
 #include "creatures/MonsterDefinition.h"
 #include "foundation/Tuning.h"
-#include "objects/RecordedPart.h"
+#include "save/RecordedPart.h"
 #include "save/SaveData_Creatures.h"
 
 namespace Quorlan::Velmora {

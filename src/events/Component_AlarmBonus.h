@@ -4,7 +4,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "objects/DrawnObject.h"
-#include "objects/RecordedPart.h"
+#include "save/RecordedPart.h"
 
 namespace Quorlan::Velmora {
 

@@ -6,7 +6,7 @@
 #include "engine/scene/ComponentType.h"
 #include "foundation/ObjectTemplate.h"
 #include "foundation/Timer.h"
-#include "objects/RecordedPart.h"
+#include "save/RecordedPart.h"
 
 namespace Quorlan::Engine {
 class SpriteRenderer;

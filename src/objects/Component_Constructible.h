@@ -5,8 +5,8 @@
 
 #include "engine/scene/ComponentType.h"
 #include "foundation/Timer.h"
-#include "objects/RecordedPart.h"
 #include "objects/WorkMeter.h"
+#include "save/RecordedPart.h"
 
 namespace Quorlan::Velmora {
 

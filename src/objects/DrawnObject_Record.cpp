@@ -14,11 +14,11 @@
 #include "levels/LootBundle.h"
 #include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
-#include "objects/RecordedPart.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
 #include "objects/kinds/SpawnBehaviorDefinition.h"
 #include "save/QLSaveLoad.h"
+#include "save/RecordedPart.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveData_Level.h"
 

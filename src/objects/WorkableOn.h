@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/ComponentType.h"
-#include "objects/RecordedPart.h"
 #include "objects/WorkMeter.h"
+#include "save/RecordedPart.h"
 
 namespace Quorlan::Velmora {
 
