@@ -159,4 +159,16 @@ TEST_F(FloatingTextInGameTest, ASignStepsAsideForTheButtonOverAMeter) {
     button.SetActive(true);
     Run(60);
     EXPECT_FALSE((*sign)->AreaOnBoard().Overlaps(button.GetComponent<CoversBoard>()->AreaOnBoard()));
+
+    Engine::SceneObject& fog = *(*sign)->Object().Parent();
+    const auto placeAtScale = [&](float scale) {
+        fog.SetLocalScale({scale, scale, 1});
+        Run(60);
+        return (*sign)->Object().Position();
+    };
+    for (float below = 0.3f; below < 0.6f; below += 0.05f) {
+        meter.SetPosition(fog.Position() + Vec3{1.5f, -below, 0});
+        const Vec3 place = placeAtScale(1);
+        EXPECT_LT(Engine::Distance(placeAtScale(1.08f), place), 0.3f) << "it doesn't swing as it pulses";
+    }
 }

@@ -151,8 +151,15 @@ Vec2 StaysReadable::WantedStep() const {
     const Rect home = Moved(area, m_step * -1);
     const Rect view = camera->WorldRect();
     const Vec2 place = Object().Parent()->Position().XY();
-    return view.Contains(place) ? FreeView::WayToClearPlace(home, FreeView::Covered())
-                                : WayOut(home, place, view);
+    if (!view.Contains(place)) return WayOut(home, place, view);
+    const std::vector<Rect> covered = FreeView::Covered();
+    const Vec2 nearest = FreeView::WayToClearPlace(home, covered);
+    // As it pulses, now one place is the nearest and now another: it stays at the one where it is.
+    constexpr float k_alike = 0.3f;
+    const Vec2 here = m_step + FreeView::WayToClearPlace(area, covered);
+    const bool staysHere = Engine::Distance(here, nearest) > k_alike &&
+                           Engine::Distance(here, {}) < Engine::Distance(nearest, {}) + k_alike;
+    return staysHere ? here : nearest;
 }
 
 void StaysReadable::OnLateUpdate() {
