@@ -1,5 +1,7 @@
 #include "board/MasterObjectMover.h"
 
+#include <utility>
+
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
@@ -106,8 +108,10 @@ bool MasterObjectMover::MayMoveThings() {
     // What a tap has just opened would else swallow the next tap, which only lets go of the thing.
     const bool wasTapped = m_state == ObjectSelected_NoMouseDown && m_tapTimer.Going();
     if (isCovered && wasTapped) DeselectActiveObject(false);
+    // A press may have closed in this frame what was open when it began.
+    const bool wasCovered = std::exchange(m_wasCovered, isCovered);
     if (InputManager::NGUI_HasPriority()) return false;
-    if (isCovered) {
+    if (isCovered || (wasCovered && InputManager::InputJustPressed(KeyInputID::MainAction))) {
         if (IsPressed()) m_ignoringInputUntilMouseUp = true;
         return false;
     }

@@ -108,6 +108,8 @@ class MasterObjectMover {
     /// Other fingers were on the screen: whichever is left may be anywhere.
     bool m_fingersChanged = false;
     bool m_ignoringInputUntilMouseUp = false;
+    /// In the frame before, by a shop or a dialog.
+    bool m_wasCovered = false;
 };
 
 }  // namespace Quorlan::Velmora

@@ -125,6 +125,7 @@ TEST_F(MasterObjectMoverTest, ATapThatOpensADialogLetsGoOfTheThing) {
     Level::ActivePausers.emplace_back(&dialog);
     finger.Frames(2);
     Level::ActivePausers.clear();
+    finger.Frames(1);
     EXPECT_EQ(MasterObjectMover::Instance().ActiveObject(), nullptr);
 
     // One that comes by itself takes nothing out of the player's hand.

@@ -42,6 +42,15 @@ class HudTest : public WholeGameTest {
         Engine::Input::Release(1, place.position);
         Run(2);
     }
+    static DrawnObject& StartWithFlower() {
+        Start(k_camp);
+        DrawnObject& flower = *DrawnObject::Create(PrefabDB::kPrefabName_LifeFlower3);
+        Globals::SwoopDropToFreeMetaCell(flower);
+        RunSeconds(3);
+        SkipTip();
+        RunSeconds(1);
+        return flower;
+    }
     static std::size_t Rewards() {
         const ObjectTemplate reward = GoalManager::StarGoals()[1]->GetNormalRewardPrefab();
         return static_cast<std::size_t>(
@@ -100,12 +109,7 @@ TEST_F(HudTest, ADoubleClickOnSellPicksUpNothingBelowIt) {
 }
 
 TEST_F(HudTest, ATouchDoesNotPassToTheBoardWhenItsButtonGoes) {
-    Start(k_camp);
-    DrawnObject& below = *DrawnObject::Create(PrefabDB::kPrefabName_LifeFlower3);
-    Globals::SwoopDropToFreeMetaCell(below);
-    RunSeconds(3);
-    SkipTip();
-    RunSeconds(1);
+    const DrawnObject& below = StartWithFlower();
     Engine::Templates::LoadText(
         R"({"Cover": {"components": {"Widget": {"size": [9000, 9000], "takesTouches": true}}}})",
         "cover.json");
@@ -123,6 +127,24 @@ TEST_F(HudTest, ATouchDoesNotPassToTheBoardWhenItsButtonGoes) {
     Engine::Input::Press(1, place);
     Run(2);
     EXPECT_TRUE(below.Selected());
+}
+
+TEST_F(HudTest, ATapThatClosesTheShopUsesNothingOnTheBoard) {
+    const DrawnObject& flower = StartWithFlower();
+    CameraManager& camera = *CameraManager::Instance();
+    const Engine::Vec2 clear{300, 500};
+    const Engine::Vec2 way = flower.DrawnCenter().XY() - camera.ScreenToWorld(clear).XY();
+    camera.Object().SetPosition(camera.Position() + Engine::Vec3(way));
+    Tap("Shop");
+    EXPECT_TRUE(IsShown("Uber Shop"));
+    for (const bool isUsed : {false, true}) {
+        Engine::Input::Press(1, clear);
+        Run(2);
+        EXPECT_FALSE(IsShown("Uber Shop"));
+        EXPECT_EQ(flower.Selected(), isUsed);
+        Engine::Input::Release(1, clear);
+        RunSeconds(0.5f);
+    }
 }
 
 TEST_F(HudTest, ASignThatStepsAsideIsTouchedWhereItStands) {
