@@ -16,7 +16,6 @@ void Component_NGUI_FriendNode::Describe(Engine::TypeDescriber<Component_NGUI_Fr
     type.Field("enableNGUIInput", &Self::enableNGUIInput);
     type.Field("collapsedDistance", &Self::collapsedDistance);
     type.Field("expandedDistance", &Self::expandedDistance);
-    type.Method("OnNodeTapped", &Self::OnNodeTapped);
 }
 
 void Component_NGUI_FriendNode::Init(const std::vector<std::string>& urls) {
