@@ -56,13 +56,14 @@ void LevelWin::Start() {
 }
 
 void LevelWin::Resume() {
-    RemoveTapArrows();
     if (m_level.RewardsSavedToFile) {
+        RemoveTapArrows();
         m_completedState = LevelCompleteStateID::ReturnToWorldMap;
         return;
     }
     Level::Show(&ILevelDisplay::won);
-    SetToUnsummonDelayState();
+    // What is still dead comes to life now, and brings its points.
+    Start();
 }
 
 void LevelWin::Update() {

@@ -41,7 +41,10 @@ class NotingDisplay : public ILevelDisplay {
     ~NotingDisplay() override { Level::Display = nullptr; }
 
     void won() override { shown.emplace_back("won"); }
-    void completeBanner() override { shown.emplace_back("banner"); }
+    void completeBanner() override {
+        shown.emplace_back("banner");
+        hadDeadLand = Board::Instance()->HasDeadCells();
+    }
     void starTallyBegins(bool) override { shown.emplace_back("stars"); }
     void starSlams(std::int32_t number, bool isEarned) override {
         shown.push_back((isEarned ? "star " : "no star ") + std::to_string(number));
@@ -59,6 +62,7 @@ class NotingDisplay : public ILevelDisplay {
     std::vector<std::string> shown;
     std::int32_t counted = 0;
     bool hasMenu = false;
+    bool hadDeadLand = false;
 };
 
 class LevelEndTest : public WholeGameTest {
@@ -140,6 +144,7 @@ TEST_F(LevelEndTest, AWinThatIsKilledAtAnyStepCountsOnce) {
         Start();
         EXPECT_EQ(display.shown.front(), "won") << static_cast<int>(step);
         RunToEndOfLevel();
+        EXPECT_FALSE(display.hadDeadLand) << static_cast<int>(step);
         EXPECT_EQ(Data().TimesWon, winsBefore + 1) << static_cast<int>(step);
         EXPECT_EQ(Game::Instance->m_levelJustWon, k_levelID);
         RunToMap();
