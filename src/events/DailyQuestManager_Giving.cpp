@@ -8,6 +8,7 @@
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
 #include "fx/Sounds.h"
+#include "game/CameraManager.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -47,6 +48,8 @@ void GiveBag(const char* bag, const std::string& thing, std::int32_t count) {
     LootBundle& loot = given->CustomLootBundle();
     loot.Clear();
     for (; count > 0; --count) loot.AddLoot(DrawnObject::Create_SaveData(*kind));
+    // In a full camp it may land far from the ship.
+    if (CameraManager::Exists()) CameraManager::Instance()->SetFollowTarget(given, true);
 }
 
 }  // namespace
