@@ -64,7 +64,7 @@ Engine::SceneObject* Globals::GetGameObjectUnderScreenPoint(Engine::Vec2 pixel) 
 std::vector<DrawnObject*> Globals::GetObjectsUnderWorldPoint(Engine::Vec2 worldPoint) {
     std::vector<DrawnObject*> objects;
     for (const Engine::Collider* collider : Engine::Picking::AllAt(worldPoint)) {
-        if (auto* object = collider->Object().GetComponent<DrawnObject>()) objects.push_back(object);
+        if (auto* object = collider->Object().GetComponentAbove<DrawnObject>()) objects.push_back(object);
     }
     return objects;
 }

@@ -166,7 +166,7 @@ class Globals : public Singleton<Globals> {
     static DrawnObject* GetDraggableUnderScreenPoint(Engine::Vec2 pixel);
     /// Anything with a collider.
     static Engine::SceneObject* GetGameObjectUnderScreenPoint(Engine::Vec2 pixel);
-    /// The foremost first.
+    /// The foremost first; what is a part of a thing counts as the thing.
     static std::vector<DrawnObject*> GetObjectsUnderWorldPoint(Engine::Vec2 worldPoint);
 
     // Points.

@@ -91,6 +91,18 @@ TEST_F(MasterObjectMoverTest, ASignIsReadByATapAndLetsDragsThrough) {
     EXPECT_FALSE(fruit.Selected());
 }
 
+TEST_F(MasterObjectMoverTest, APadlockTakesNoTapsFromWhatStandsBesideIt) {
+    const DrawnObject& fruit = Put(A, 3, 3);
+    DrawnObject& sign = *DrawnObject::Create("FloatingTextPro_CloudDungeon_Fog_Goal");
+    for (const float aside : {0.9f, -0.9f}) {
+        sign.SetRootPosition(fruit.Position2D() + Vec2{aside, 0});
+        finger.Frames(2);
+        TapCell(3, 3);
+        EXPECT_TRUE(fruit.Selected());
+        TapCell(3, 3);
+    }
+}
+
 TEST_F(MasterObjectMoverTest, TappingSelectsAndTheNextTapSendsItThere) {
     DrawnObject& fruit = Put(A, 1, 1);
     DrawnObject& other = Put(B, 3, 1);
