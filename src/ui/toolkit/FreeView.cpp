@@ -48,6 +48,10 @@ bool LiesIn(const Rect& thing, const Rect& view) {
            thing.Top() <= view.Top() + k_gap;
 }
 
+bool IsClear(const Rect& thing, const std::vector<Rect>& areas) {
+    return std::ranges::none_of(areas, [&thing](const Rect& area) { return area.Overlaps(thing); });
+}
+
 /// Where a thing is clear of all these areas if it moves to the right. They are sorted by their left sides:
 /// then none that it has passed can lie in its way again.
 float RightOf(Rect thing, const std::vector<Rect>& fromTheLeft) {
@@ -86,8 +90,7 @@ Vec2 FreeView::WayToClearPlace(const Rect& home, const std::vector<Rect>& covere
     const Rect view = FreeArea();
     const Vec2 wayIntoView = home.WayInto(view);
     const Rect inView = Moved(home, wayIntoView);
-    if (std::ranges::none_of(covered, [&](const Rect& area) { return area.Overlaps(inView); }))
-        return wayIntoView;
+    if (IsClear(inView, covered)) return wayIntoView;
 
     std::vector<Rect> fromTheLeft = covered;
     std::ranges::sort(fromTheLeft, {}, &Rect::x);
@@ -136,6 +139,7 @@ Rect CoversBoard::AreaOnBoard() const {
 
 void StaysReadable::Describe(Engine::TypeDescriber<StaysReadable>& type) {
     type.Field("roomBelow", &StaysReadable::m_roomBelow);
+    type.Field("passes", &StaysReadable::m_passes);
 }
 
 Rect StaysReadable::AreaOnBoard() const {
@@ -144,33 +148,67 @@ Rect StaysReadable::AreaOnBoard() const {
     return {shown.x, shown.y - m_roomBelow, shown.width, shown.height + m_roomBelow};
 }
 
-Vec2 StaysReadable::WantedStep() const {
-    const Camera* camera = Camera::Main();
+void StaysReadable::MeasureRoom() {
+    constexpr float k_pulse = 1.1f;
     const Rect area = AreaOnBoard();
-    if (!camera || area == Rect{}) return m_step;
-    const Rect home = Moved(area, m_step * -1);
-    const Rect view = camera->WorldRect();
-    const Vec2 place = Object().Parent()->Position().XY();
-    if (!view.Contains(place)) return WayOut(home, place, view);
-    const std::vector<Rect> covered = FreeView::Covered();
-    const Vec2 nearest = FreeView::WayToClearPlace(home, covered);
-    // As it pulses, now one place is the nearest and now another: it stays at the one where it is.
+    const Rect room = area == Rect{} ? area : Moved(area, Object().Position().XY() * -1);
+    const bool onlyPulses =
+        LiesIn(room, m_room) && m_room.width < room.width * k_pulse && m_room.height < room.height * k_pulse;
+    if (!onlyPulses) m_room = room;
+}
+
+Rect StaysReadable::AreaAfter(Vec2 step) const {
+    return Moved(m_room, Object().Parent()->Position().XY() + step);
+}
+
+std::vector<Rect> StaysReadable::OlderSigns() const {
+    // Or the words of neighbours read as one line.
+    constexpr float k_between = 0.2f;
+    std::vector<Rect> signs;
+    for (const StaysReadable* sign : s_live) {
+        if (sign == this) break;
+        if (sign->m_passes || sign->m_room == Rect{}) continue;
+        const Rect area = sign->AreaAfter(sign->m_wantedStep);
+        signs.push_back({area.x - k_between, area.y, area.width + 2 * k_between, area.height});
+    }
+    return signs;
+}
+
+Vec2 StaysReadable::StepClearOf(const std::vector<Rect>& taken) const {
+    const Vec2 nearest = FreeView::WayToClearPlace(AreaAfter({}), taken);
+    // Of two places alike now one is nearer and now the other: it stays at the one where it is.
     constexpr float k_alike = 0.3f;
-    const Vec2 here = m_step + FreeView::WayToClearPlace(area, covered);
+    const Vec2 here = m_step + FreeView::WayToClearPlace(AreaAfter(m_step), taken);
     const bool staysHere = Engine::Distance(here, nearest) > k_alike &&
                            Engine::Distance(here, {}) < Engine::Distance(nearest, {}) + k_alike;
     return staysHere ? here : nearest;
 }
 
+Vec2 StaysReadable::WantedStep() const {
+    const Camera* camera = Camera::Main();
+    if (!camera || m_room == Rect{}) return m_step;
+    const Rect view = camera->WorldRect();
+    const Vec2 place = Object().Parent()->Position().XY();
+    if (!view.Contains(place)) return WayOut(AreaAfter({}), place, view);
+    const std::vector<Rect> covered = FreeView::Covered();
+    if (m_passes) return StepClearOf(covered);
+    std::vector<Rect> taken = OlderSigns();
+    taken.insert(taken.end(), covered.begin(), covered.end());
+    const Vec2 step = StepClearOf(taken);
+    // Where there is no room for all, it rather lies over another sign than under a button.
+    return IsClear(AreaAfter(step), taken) ? step : StepClearOf(covered);
+}
+
 void StaysReadable::OnLateUpdate() {
     constexpr float k_partPerSecond = 10;
     constexpr float k_closeEnough = 0.02f;
-    const Vec2 missing = WantedStep() - m_step;
+    MeasureRoom();
+    m_wantedStep = WantedStep();
+    const Vec2 missing = m_wantedStep - m_step;
     // It stands right when it is first seen, and glides when the player moves the view.
     const bool isThere = !m_hasStepped || Engine::Distance(missing, {}) < k_closeEnough;
     const float part = isThere ? 1 : std::min(1.0f, k_partPerSecond * Engine::Time::Delta());
     m_hasStepped = true;
-    if (missing == Vec2{}) return;
     m_step = m_step + missing * part;
     Object().SetPosition(Object().Parent()->Position() + Vec3(m_step));
 }

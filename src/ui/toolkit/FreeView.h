@@ -42,8 +42,8 @@ class CoversBoard : public Engine::Component {
 };
 
 /// On a sign above the board, which stands at its parent's place. While that is on the screen one can read
-/// all of the sign: it steps aside for the screen's edges and for what covers the board. Else none of it
-/// shows.
+/// all of the sign: it steps aside for the screen's edges, for what covers the board and for the signs that
+/// were there before it. Else none of it shows.
 class StaysReadable : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<StaysReadable>& type);
@@ -58,11 +58,22 @@ class StaysReadable : public Engine::Component {
   private:
     static inline std::vector<const StaysReadable*> s_live;
 
+    void MeasureRoom();
     Engine::Vec2 WantedStep() const;
+    Engine::Vec2 StepClearOf(const std::vector<Engine::Rect>& taken) const;
+    /// All that it takes once it has stepped that far.
+    Engine::Rect AreaAfter(Engine::Vec2 step) const;
+    std::vector<Engine::Rect> OlderSigns() const;
 
     /// For what hangs below the sign without being part of it.
     float m_roomBelow = 0;
+    /// It is soon gone, so it lies before other signs, and none moves for it.
+    bool m_passes = false;
+    /// Around its own place, and as large as it becomes while it pulses: its neighbours stand still then.
+    Engine::Rect m_room;
     Engine::Vec2 m_step;
+    /// Where it glides to.
+    Engine::Vec2 m_wantedStep;
     bool m_hasStepped = false;
 };
 

@@ -166,6 +166,40 @@ TEST_F(HudTest, ASignThatStepsAsideIsTouchedWhereItStands) {
     EXPECT_EQ(Globals::GetObjectUnderScreenPoint(CameraManager::Camera()->WorldToScreen(place).XY()), fog);
 }
 
+TEST_F(HudTest, SignsAtTheSamePlaceCanAllBeReadAndStandStill) {
+    Start(k_camp);
+    RunSeconds(3);
+    SkipTip();
+    std::vector<Component_FogArea*> fogs;
+    for (auto* area : Engine::World::FindAll<Component_FogArea>())
+        if (area->Object().IsActive()) fogs.push_back(area);
+    ASSERT_GT(fogs.size(), 2u);
+    const auto signOf = [](const Component_FogArea* fog) {
+        return fog->Object().GetComponentBelow<StaysReadable>();
+    };
+    const Engine::Vec2 place = CameraManager::Instance()->Position2D();
+    for (Component_FogArea* fog : fogs) {
+        fog->Object().GetComponent<DrawnObject>()->SetRootPosition(place);
+        // It pulses from now on.
+        if (fog == fogs.front()) fog->FogGoal()->SetSatisfactionCount(fog->FogGoal()->TimesToComplete);
+    }
+    RunSeconds(1);
+    SkipTip();
+    RunSeconds(2);
+    std::map<const Component_FogArea*, Engine::Vec3> places;
+    for (const Component_FogArea* fog : fogs) places[fog] = signOf(fog)->Object().Position();
+    for (int frame = 0; frame < 60; ++frame) {
+        Run(1);
+        std::vector<Engine::Rect> signs;
+        for (const Component_FogArea* fog : fogs) {
+            EXPECT_EQ(signOf(fog)->Object().Position(), places[fog]);
+            const Engine::Rect area = signOf(fog)->AreaOnBoard();
+            for (const Engine::Rect& other : signs) ASSERT_FALSE(area.Overlaps(other));
+            signs.push_back(area);
+        }
+    }
+}
+
 TEST_F(HudTest, WhoHasAllChalicesWaitsForNone) {
     Start(k_camp);
     Tap("Energy");
