@@ -132,7 +132,8 @@ void Component_FogArea::UpdateIconAndTextColor() {
 void Component_FogArea::GoalComplete() {
     if (IsPremium()) ReportInterest(PremiumLandID(), "premium_land", "achieve");
     UpdateIconAndTextColor();
-    PlayCompleted();
+    // At each visit its goal is counted anew, which is no news.
+    if (m_isInPlay) PlayCompleted();
     TomeTip::ShowGameTip(GameTipTypeID::Tip_EvilFog);
 }
 
@@ -222,6 +223,7 @@ void Component_FogArea::ShowProgressMeter() {
 }
 
 void Component_FogArea::OnUpdate() {
+    m_isInPlay = true;
     if (!m_inCompletionPhase || Game::IsSimulationPaused()) return;
     m_healDelayTimer.Update(Engine::Time::Delta());
     if (m_healDelayTimer.Going()) return;

@@ -83,6 +83,8 @@ class Component_FogArea : public Engine::Component {
     std::vector<FogTile> Fog;
     std::vector<FogGroupID> m_fogAreaNeighbors;
     bool m_inCompletionPhase = false;
+    /// False while the level loads, and until its sign shows.
+    bool m_isInPlay = false;
     Timer m_healDelayTimer{k_fogHealDelay};
 };
 

@@ -5,8 +5,11 @@
 #include "board/Component_FogArea.h"
 #include "board/FogMap.h"
 #include "engine/core/StaticState.h"
+#include "engine/draw/Camera.h"
+#include "engine/sound/AudioSource.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/PrefabDB.h"
+#include "fx/AudioManager.h"
 #include "levels/Goal.h"
 #include "save/QLBinaryReader.h"
 #include "save/QLBinaryWriter.h"
@@ -116,6 +119,25 @@ TEST_F(FogTest, OnceItsGoalIsMetATapClearsItCellByCell) {
     EXPECT_TRUE(HasCell(3, 5));
     EXPECT_EQ(Area(FogGroupID::A), nullptr);
     EXPECT_EQ(Count("Fog_Purple"), 0);
+}
+
+TEST_F(FogTest, AGoalIsHeardWhenItIsMetAndNotAgainAtEachVisit) {
+    const auto isHeard = [] {
+        return std::ranges::any_of(Engine::World::FindAll<Engine::AudioSource>(), [](const auto* source) {
+            return source->IsPlaying() && source->Clip() == AudioManager::Instance()->SFX_FogAreaCompleted;
+        });
+    };
+    Engine::SceneObject::Create("Ears").AddComponent<Engine::Camera>();
+    for (const FogGroupID group : {FogGroupID::A, FogGroupID::B}) AddGoal(group);
+    MakeBoard(3, 1, false, [this](MapData& map) {
+        Fog(map, FogGroupID::A, {{0, 0}});
+        Fog(map, FogGroupID::B, {{2, 0}});
+    });
+    AddGoal(FogGroupID::A).SetSatisfactionCount(5);
+    Frame(2);
+    EXPECT_FALSE(isHeard());
+    AddGoal(FogGroupID::B).SetSatisfactionCount(5);
+    EXPECT_TRUE(isHeard());
 }
 
 TEST_F(FogTest, ALargeThingComesToLightWhole) {
