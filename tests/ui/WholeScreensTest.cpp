@@ -247,6 +247,9 @@ TEST_F(WholeScreensTest, TheInfoBarCoversNoButton) {
         StartWithNothingInFront(place);
         WinAllLevels();
         InLevel_UIEventHandler::Instance()->CurrentLevelReady();
+        EXPECT_EQ(Engine::World::FindObject("Bottom Left")->FindByPath("Scroll Lock")->IsActive(),
+                  Game::InAHomeArea())
+            << "the view of a puzzle is fixed";
         Engine::World::FindObject(corner)->FindByPath(comesLater)->SetActive(true);
         DrawnObject::GetAllDrawnObjects().front()->Select();
         for (const Vec2 size : k_sizes) {

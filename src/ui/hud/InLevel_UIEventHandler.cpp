@@ -118,7 +118,7 @@ void InLevel_UIEventHandler::CurrentLevelReady() {
     // A new player learns one thing at a time.
     const bool wonAnyLevel = LevelDataManager::GetNumLevelsWon() > 0;
     ObjectInfoBar->Object().SetActive(wonAnyLevel);
-    ScrollLockButton->SetActive(wonAnyLevel);
+    ScrollLockButton->SetActive(wonAnyLevel && !isScorePuzzle);
     if (isScorePuzzle) {
         for (const auto& star : GoalStars) star->Hide();
         if (auto* puzzle = InterfaceParts::Find<QLScorePuzzleLevelController>()) puzzle->Init();
