@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "board/Board.h"
+#include "board/Cell.h"
+#include "board/Component_FilledWithDeath.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
@@ -241,15 +243,19 @@ TEST_F(WholeScreensTest, TheInfoBarCoversNoButton) {
         const char* corner;
         const char* comesLater;
     } cases[] = {{"", k_camp, "Bottom Left", "Friends"},
-                 {"ancient_games", "Level_Event_ScorePuzzle_1", "Bottom Right", "Boosters"}};
+                 {"ancient_games", "Level_Event_ScorePuzzle_1", "Bottom Right", "Boosters"},
+                 {"lantern_festival", "Level_Event_Lantern_1", "Bottom Right", "Event Chests"}};
     for (const auto& [running, place, corner, comesLater] : cases) {
         season = running;
         StartWithNothingInFront(place);
         WinAllLevels();
         InLevel_UIEventHandler::Instance()->CurrentLevelReady();
-        EXPECT_EQ(Engine::World::FindObject("Bottom Left")->FindByPath("Scroll Lock")->IsActive(),
-                  Game::InAHomeArea())
-            << "the view of a puzzle is fixed";
+        EXPECT_NE(Engine::World::FindObject("Bottom Left")->FindByPath("Scroll Lock")->IsActive(),
+                  Game::InAnEventArea_Type2_ScorePuzzle())
+            << "only the view of a puzzle is fixed for good";
+        // A festival sells where land was healed.
+        for (const Cell* cell : Board::Cells(Board::Instance()->DeadCells))
+            cell->DeathComponent()->InstantHeal(1);
         Engine::World::FindObject(corner)->FindByPath(comesLater)->SetActive(true);
         DrawnObject::GetAllDrawnObjects().front()->Select();
         for (const Vec2 size : k_sizes) {
