@@ -125,6 +125,32 @@ TEST_F(SettingsTest, WhatWasChosenLasts) {
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), gems);
 }
 
+TEST_F(SettingsTest, AFingerReachesEachLanguageInAnyWindow) {
+    constexpr float k_finger = 170;
+    for (const Engine::Vec2 size : {Engine::Vec2{1024, 768}, {2400, 1080}, {800, 940}, {720, 1280}}) {
+        Engine::Input::SetScreen(size, 0);
+        Run(2);
+        Open();
+        Tap(Part<Modal_Settings>("More/Language"));
+        const auto& rows = Part<Modal_Settings>("More/Language/List/View/Rows").Children();
+        EXPECT_EQ(rows.size(), 12u);
+        for (const Engine::SceneObject* row : rows) {
+            const auto& widget = *row->GetComponent<Engine::Widget>();
+            for (const float edge : {-0.5f, 0.5f}) {
+                const float part = 0.5f + edge * (k_finger - 1) / widget.Height();
+                const Engine::Vec2 place = Engine::Camera::ForLayer(row->Layer())
+                                               ->WorldToScreen(widget.WorldPoint({0.5f, part}))
+                                               .XY();
+                EXPECT_EQ(Engine::InterfaceInput::WidgetAt(place), &widget) << size.x << ", " << place.y;
+            }
+        }
+        Tap(*rows[2]);
+        Tap(Part<Modal_Settings>("Close"));
+        EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), "de");
+        LanguageManager::CurrentLangaugeCode("en");
+    }
+}
+
 TEST_F(SettingsTest, AWrongCodeIsReplacedByANewOne) {
     OpenCode();
     const std::string firstCode = ReadCode();
