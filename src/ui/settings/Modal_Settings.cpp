@@ -1,5 +1,7 @@
 #include "ui/settings/Modal_Settings.h"
 
+#include <algorithm>
+
 #include "analytics/QLAnalyticsHelper.h"
 #include "analytics/Track.h"
 #include "backend/QLServices.h"
@@ -7,6 +9,7 @@
 #include "foundation/Globals.h"
 #include "framework/BuildSettings.h"
 #include "framework/app/QLApp.h"
+#include "framework/http/QLApiUtils.h"
 #include "framework/services/IUserService.h"
 #include "fx/MusicManager.h"
 #include "game/Game.h"
@@ -97,6 +100,7 @@ void Modal_Settings::Describe(Engine::TypeDescriber<Modal_Settings>& type) {
     type.Required("contactUsContainer", &Self::contactUsContainer);
     type.Required("letterContainer", &Self::letterContainer);
     type.Required("EditProfileContainer", &Self::EditProfileContainer);
+    type.Required("codeContainer", &Self::codeContainer);
     type.Required("m_languagePopup", &Self::m_languagePopup);
     type.Required("m_versionLabel", &Self::m_versionLabel);
     type.Required("m_userID", &Self::m_userID);
@@ -125,6 +129,10 @@ void Modal_Settings::OnEnable() {
     contactUsContainer->SetActive(Engine::Native::TheServices().support->IsThere());
     letterContainer->SetActive(!Framework::BuildSettings::Get("FeedbackAddress").empty());
     EditProfileContainer->SetActive(Component_NGUI_EditCampProfile::CanShow());
+    codeContainer->SetActive(!Framework::QLApiUtils::ServiceAddress("RedeemServiceAddress").empty());
+    // Empty, their row takes no room.
+    Engine::SceneObject& row = *codeContainer->Parent();
+    row.SetActive(std::ranges::any_of(row.Children(), &Engine::SceneObject::IsActiveSelf));
     m_languagePopup->SetItems(LanguageManager::ChoosableLanguages());
     m_languagePopup->SetValue(LanguageManager::CurrentLanguageInItself());
     m_versionLabel->SetText(TextFormat::Fill(

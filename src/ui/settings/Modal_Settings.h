@@ -78,6 +78,8 @@ class Modal_Settings : public Engine::Component, public LanguageListener {
     Engine::Handle<Engine::SceneObject> letterContainer;
     /// Only for those whom friends can visit.
     Engine::Handle<Engine::SceneObject> EditProfileContainer;
+    /// Absent where no server knows any code.
+    Engine::Handle<Engine::SceneObject> codeContainer;
     Engine::Handle<Engine::DropDown> m_languagePopup;
     Engine::Handle<Engine::Label> m_versionLabel;
     Engine::Handle<Engine::Label> m_userID;

@@ -6,10 +6,19 @@
 namespace Quorlan::Velmora {
 namespace {
 
-const Screen s_settings("settings", [] {
+Engine::SceneObject* ShowSettings() {
     // They show who plays.
     if (!Framework::QLApp::Initialized()) QLServices::Init();
     return ShowScreen("UI_Settings");
+}
+
+const Screen s_settings("settings", ShowSettings);
+const Screen s_allSettings("settings with all servers", [] {
+    Engine::SceneObject* screen = ShowSettings();
+    Engine::SceneObject& row = *screen->FindByPath("About");
+    row.SetActive(true);
+    for (Engine::SceneObject* button : row.Children()) button->SetActive(true);
+    return screen;
 });
 const Screen s_performance("performance", [] { return ShowScreen("UI_Performance"); });
 const Screen s_childMode("child mode", [] { return ShowScreen("UI_ChildMode"); });

@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/drive/Program.h"
 #include "engine/widgets/InterfaceInput.h"
+#include "framework/BuildSettings.h"
 #include "fx/AudioManager.h"
 #include "save/SaveData_Settings.h"
 #include "save/SaveSet.h"
@@ -148,6 +149,16 @@ TEST_F(SettingsTest, AFingerReachesEachLanguageInAnyWindow) {
         Tap(Part<Modal_Settings>("Close"));
         EXPECT_EQ(LanguageManager::CurrentLangaugeCode(), "de");
         LanguageManager::CurrentLangaugeCode("en");
+    }
+}
+
+TEST_F(SettingsTest, CodesAreAskedForWhereAServerKnowsThem) {
+    for (const bool hasServer : {false, true}) {
+        if (hasServer) Framework::BuildSettings::Load(TestPaths::Source() + "/settings.sample.json");
+        Open();
+        EXPECT_EQ(Part<Modal_Settings>("About/Code").IsActive(), hasServer);
+        EXPECT_EQ(Part<Modal_Settings>("About").IsActive(), hasServer) << "nothing else stands in its row";
+        Tap(Part<Modal_Settings>("Close"));
     }
 }
 
