@@ -2,7 +2,10 @@
 
 #include "economy/ShopSaveManager.h"
 #include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
 #include "events/DailyQuestManager.h"
+#include "foundation/Globals.h"
+#include "game/CameraManager.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
@@ -140,6 +143,12 @@ TEST_F(DailyQuestTest, TheShipTellsWhatIsNeeded) {
     AskForFlowers();
     Run(300);
     InterfaceParts::Find<NGUI_TomeTipDialog>()->Skipped();
+    DrawnObject* ship = Quests::GetShip();
+    const auto isTouchedAsTheShip = [ship](const Engine::SceneObject& mark) {
+        const Engine::Vec2 pixel = CameraManager::Camera()->WorldToScreen(mark.Position()).XY();
+        return Globals::GetObjectUnderScreenPoint(pixel) == ship;
+    };
+    EXPECT_TRUE(isTouchedAsTheShip(*ship->Object().FindByPath("New Quest")));
     Quests::OnTap();
     EXPECT_TRUE(InterfaceParts::Find<Modal_DailyQuest>()->IsShowing());
     Put("Dreamflower_2", 3);
@@ -149,6 +158,7 @@ TEST_F(DailyQuestTest, TheShipTellsWhatIsNeeded) {
     const auto* sign = Board::InWorldUIRoot()->GetComponentBelow<Component_NGUI_DailyQuest_Progress>();
     ASSERT_TRUE(sign);
     EXPECT_EQ(sign->Object().FindByPath("Sign/Plate/Bar/Text")->GetComponent<Engine::Label>()->Text(), "3/5");
+    EXPECT_TRUE(isTouchedAsTheShip(*sign->Object().FindByPath("Sign/Plate")));
 }
 
 }  // namespace

@@ -20,6 +20,7 @@ void Component_DailyQuest_Ship::Describe(Engine::TypeDescriber<Component_DailyQu
     type.Required("drawnObject", &Self::drawnObject);
     type.Required("shipRenderer", &Self::shipRenderer);
     type.Required("shipCollider", &Self::shipCollider);
+    type.Required("signCollider", &Self::signCollider);
     type.Required("duze", &Self::duze);
     type.Required("vortexOff", &Self::vortexOff);
     type.Required("vortexOn", &Self::vortexOn);
@@ -74,6 +75,7 @@ bool Component_DailyQuest_Ship::IsTheFirstShip() const {
 void Component_DailyQuest_Ship::ShowAsNow() {
     SetShipVisibility(m_isShown);
     shipCollider->SetEnabled(m_isShown);
+    signCollider->Object().SetActive(false);
     vortexOff->SetActive(!m_isShown);
     vortexOn->SetActive(m_isShown);
     newQuestIndicator->SetActive(m_isShown && Quests::ShouldShowNotLookedIndicator());
@@ -134,7 +136,15 @@ void Component_DailyQuest_Ship::RefreshMarks() {
         progressPopup->Object().SetActive(isPopupShown);
         if (isPopupShown) progressPopup->SetItemIcon();
     }
-    if (isPopupShown) progressPopup->Refresh();
+    signCollider->Object().SetActive(isPopupShown);
+    if (!isPopupShown) return;
+    progressPopup->Refresh();
+    PutColliderUnderSign();
+}
+
+void Component_DailyQuest_Ship::PutColliderUnderSign() {
+    const Engine::Rect sign = progressPopup->AreaOnBoard();
+    signCollider->SetBox(sign.Center() - drawnObject->Position2D(), {sign.width, sign.height});
 }
 
 }  // namespace Quorlan::Velmora

@@ -28,6 +28,7 @@ class Component_DailyQuest_Ship : public Engine::Component {
     void SpawnAnimation();
     void CreatePopup();
     void RefreshMarks();
+    void PutColliderUnderSign();
     /// The ship may lie outside a view that the player can't move yet.
     Engine::Task Introduce();
 
@@ -35,6 +36,8 @@ class Component_DailyQuest_Ship : public Engine::Component {
     Engine::Handle<DrawnObject> drawnObject;
     Engine::Handle<Engine::SpriteRenderer> shipRenderer;
     Engine::Handle<Engine::Collider> shipCollider;
+    /// A tap on the sign counts as one on the ship, and a drag moves the view.
+    Engine::Handle<Engine::BoxCollider> signCollider;
     Engine::Handle<Engine::SceneObject> duze;
     Engine::Handle<Engine::SceneObject> vortexOff;
     Engine::Handle<Engine::SceneObject> vortexOn;

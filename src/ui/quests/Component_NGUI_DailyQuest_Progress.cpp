@@ -15,6 +15,7 @@ using Quests = DailyQuestManager;
 void Component_NGUI_DailyQuest_Progress::Describe(
     Engine::TypeDescriber<Component_NGUI_DailyQuest_Progress>& type) {
     using Self = Component_NGUI_DailyQuest_Progress;
+    type.Required("plate", &Self::plate);
     type.Required("giveNowButton", &Self::giveNowButton);
     type.Required("progressLabel", &Self::progressLabel);
     type.Required("progressSprite", &Self::progressSprite);

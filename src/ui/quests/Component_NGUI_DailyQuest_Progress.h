@@ -17,11 +17,14 @@ class Component_NGUI_DailyQuest_Progress : public Engine::Component {
     /// As the quest is now.
     void Refresh();
     void OnClickGiveNow();
+    /// Without the button.
+    Engine::Rect AreaOnBoard() const { return plate->WorldBounds().Front(); }
 
   private:
     void ShowCheckmarkIcon();
     void ToggleGiveButton(bool isShown);
 
+    Engine::Handle<Engine::Widget> plate;
     Engine::Handle<Engine::SceneObject> giveNowButton;
     Engine::Handle<Engine::Label> progressLabel;
     Engine::Handle<Engine::Widget> progressSprite;
