@@ -11,6 +11,7 @@
 #include "text/ScriptTerms.h"
 #include "ui/dialogs/Component_VictoryPopup.h"
 #include "ui/hud/Component_GoalInfoPanel.h"
+#include "ui/hud/Component_NGUI_GoalProgressPopup.h"
 #include "ui/hud/Component_ObjectInfoBar.h"
 
 namespace Quorlan::Velmora {
@@ -47,6 +48,15 @@ Engine::SceneObject* ShowGoal(const char* id, bool isComplete) {
 
 const Screen s_goal("goal", [] { return ShowGoal("c_3", false); });
 const Screen s_completedGoal("completed goal", [] { return ShowGoal("a_6", true); });
+
+Engine::SceneObject* ShowProgress(const char* count, bool isComplete) {
+    Engine::SceneObject* screen = ShowScreen("UI_GoalProgressPopup");
+    screen->GetComponent<Component_NGUI_GoalProgressPopup>()->Show(count, isComplete);
+    return screen;
+}
+
+const Screen s_progress("progress", [] { return ShowProgress("3 / 5", false); });
+const Screen s_longProgress("long progress", [] { return ShowProgress("1500 / 1500", true); });
 
 Engine::SceneObject* ShowInfoOf(const char* kind) {
     LoadDragons();
