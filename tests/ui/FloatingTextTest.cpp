@@ -143,6 +143,25 @@ TEST_F(FloatingTextInGameTest, AMeterBehindTheInterfaceShowsNoHalfWords) {
     }
 }
 
+TEST_F(FloatingTextInGameTest, AButtonOverAMeterStepsAsideForThoseOfTheScreen) {
+    Start("Level_Home");
+    constexpr int k_untilTheViewRests = 300;
+    Run(k_untilTheViewRests);
+    Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_Sleep");
+    Board::PutIntoWorldUI(meter);
+    Engine::SceneObject& button = *meter.FindByPath("Above/Speed Up");
+    button.SetActive(true);
+    const std::vector<Engine::Rect> covered = FreeView::CoveredByScreen();
+    ASSERT_GT(covered.size(), 3u);
+    for (const Engine::Rect& area : covered) {
+        if (!Engine::Camera::Main()->WorldRect().Contains(area.Center())) continue;
+        meter.SetPosition(meter.Position() + Vec3(area.Center()) - button.Parent()->Position());
+        Run(60);
+        for (const Engine::Rect& other : covered)
+            EXPECT_FALSE(button.GetComponent<CoversBoard>()->AreaOnBoard().Overlaps(other));
+    }
+}
+
 TEST_F(FloatingTextInGameTest, ASignStepsAsideForTheButtonOverAMeter) {
     Start("Level_Home");
     constexpr int k_untilTheViewRests = 300;
@@ -155,7 +174,7 @@ TEST_F(FloatingTextInGameTest, ASignStepsAsideForTheButtonOverAMeter) {
     Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_Sleep");
     Board::PutIntoWorldUI(meter);
     meter.SetPosition(Vec3((*sign)->AreaOnBoard().Center()));
-    Engine::SceneObject& button = *meter.FindByPath("Speed Up");
+    Engine::SceneObject& button = *meter.FindByPath("Above/Speed Up");
     button.SetActive(true);
     Run(60);
     EXPECT_FALSE((*sign)->AreaOnBoard().Overlaps(button.GetComponent<CoversBoard>()->AreaOnBoard()));

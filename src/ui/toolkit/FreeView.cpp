@@ -40,6 +40,15 @@ Rect Moved(const Rect& rect, Vec2 way) {
     return {rect.x + way.x, rect.y + way.y, rect.width, rect.height};
 }
 
+template <class Counts>
+std::vector<Rect> AreasOf(const Counts& counts) {
+    std::vector<Rect> areas;
+    for (const CoversBoard* cover : CoversBoard::Live()) {
+        if (counts(*cover)) areas.push_back(cover->AreaOnBoard());
+    }
+    return areas;
+}
+
 /// So that rounding doesn't make neighbours overlap.
 constexpr float k_gap = 0.001f;
 
@@ -72,16 +81,17 @@ float LeftOf(Rect thing, const std::vector<Rect>& fromTheRight) {
 }  // namespace
 
 std::vector<Rect> FreeView::Covered() {
-    std::vector<Rect> covered;
-    for (const CoversBoard* cover : CoversBoard::Live()) {
-        if (!cover->Passes()) covered.push_back(cover->AreaOnBoard());
-    }
-    return covered;
+    return AreasOf([](const CoversBoard& cover) { return !cover.Passes(); });
+}
+
+std::vector<Rect> FreeView::CoveredByScreen() {
+    return AreasOf([](const CoversBoard& cover) {
+        return !cover.Passes() && !cover.Object().GetComponent<StaysReadable>();
+    });
 }
 
 std::vector<Rect> FreeView::TakenFromWords() {
-    std::vector<Rect> taken;
-    for (const CoversBoard* cover : CoversBoard::Live()) taken.push_back(cover->AreaOnBoard());
+    std::vector<Rect> taken = AreasOf([](const CoversBoard&) { return true; });
     for (const StaysReadable* sign : StaysReadable::Live()) taken.push_back(sign->AreaOnBoard());
     return taken;
 }
@@ -190,6 +200,7 @@ Vec2 StaysReadable::WantedStep() const {
     const Rect view = camera->WorldRect();
     const Vec2 place = Object().Parent()->Position().XY();
     if (!view.Contains(place)) return WayOut(AreaAfter({}), place, view);
+    if (Object().GetComponent<CoversBoard>()) return StepClearOf(FreeView::CoveredByScreen());
     const std::vector<Rect> covered = FreeView::Covered();
     if (m_passes) return StepClearOf(covered);
     std::vector<Rect> taken = OlderSigns();

@@ -12,6 +12,8 @@ class FreeView {
   public:
     /// What covers the board for good.
     static std::vector<Engine::Rect> Covered();
+    /// The same without the buttons that stand above things of the board.
+    static std::vector<Engine::Rect> CoveredByScreen();
     /// What words about the board may not lie on: all that covers it now, and the signs above it.
     static std::vector<Engine::Rect> TakenFromWords();
     /// How far a thing must move to be in the free part, clear of what is covered if there is such a place.
@@ -43,7 +45,8 @@ class CoversBoard : public Engine::Component {
 
 /// On a sign above the board, which stands at its parent's place. While that is on the screen one can read
 /// all of the sign: it steps aside for the screen's edges, for what covers the board and for the signs that
-/// were there before it. Else none of it shows.
+/// were there before it. Else none of it shows. A button above the board does so for what hangs on the
+/// screen, and signs do it for the button.
 class StaysReadable : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<StaysReadable>& type);
