@@ -144,7 +144,7 @@ void BundleService::CreateLootContentsFromBundle(const BundleData& bundle, Drawn
     loot.Clear();
     for (const BundleItem& item : bundle.BundleItems) {
         if (item.Type != BundleItemType::IN_GAME_ITEM && item.Type != BundleItemType::MONSTER) continue;
-        if (const ObjectTemplate prefab = PrefabDB::GetPrefab(item.BundleItemID)) loot.AddLoot(prefab);
+        if (const ObjectTemplate prefab = PrefabDB::GetPrefab(item.BundleItemID)) loot.AddGift(prefab);
     }
 }
 

@@ -112,10 +112,10 @@ LootBundle QLGachaManager::RollContents(const LiveEventGachaTierRO& tier) {
     const std::int32_t worth = RandomBetween(tier.MinResource, tier.MaxResource);
     const auto& objects = QLEventManager::GetCurrentEvent()->Record().CurrencyToPrefabNameDict;
     for (const std::string& name : GetCurrencyRewards(objects, worth))
-        loot.AddLoot(PrefabDB::GetPrefab(name));
+        loot.AddGift(PrefabDB::GetPrefab(name));
     for (std::int32_t draws = RandomBetween(tier.MinRewards, tier.MaxRewards); draws > 0; --draws) {
         const LiveEventGachaEntryRO* entry = GetRewardsFromGachaEntries(tier.Items);
-        if (entry && entry->Quantity > 0) loot.AddLoot(PrefabDB::GetPrefab(entry->RewardId), entry->Quantity);
+        if (entry && entry->Quantity > 0) loot.AddGift(PrefabDB::GetPrefab(entry->RewardId), entry->Quantity);
     }
     return loot;
 }

@@ -3,14 +3,12 @@
 #include <algorithm>
 
 #include "analytics/QLAnalyticsHelper.h"
-#include "board/Board.h"
 #include "economy/Purchase.h"
 #include "engine/core/StaticState.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "levels/LevelDataManager.h"
-#include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
@@ -39,22 +37,12 @@ void SendEvent(const char* step, const VictoryChestVO& chest, std::int32_t secon
                                             VictoryChestManager::NumberOfOccupiedSlots(), secondsLeft);
 }
 
-/// Its first tap opens it without a price, also when it has to wait in an orb for room.
-void DropInCamp(const MatchObjectDefinition& kind, const SaveData_DrawnObject& record) {
-    const Engine::Vec2 middle = GuiManager::GetScreenCenterInWorldSpace().XY();
-    if (Board::Instance()->BoardTooFullFor(kind)) {
-        DrawnObject* orb = LootOrb::Create(std::vector{record});
-        if (!orb) return;
-        orb->SetRootPosition(middle);
-        Globals::SwoopDropToFreeMetaCell(*orb);
-        return;
-    }
-    DrawnObject* chest = DrawnObject::CreateInFreeCell(
-        kind.Prefab(), {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
-                        .particlesZPush = 0.5f,
-                        .shakeCamera = true,
-                        .searchCenter = middle});
-    if (chest) chest->m_onTapCostPaid = true;
+void DropInCamp(const MatchObjectDefinition& kind) {
+    DrawnObject::CreateInFreeCell(kind.Prefab(),
+                                  {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
+                                   .particlesZPush = 0.5f,
+                                   .shakeCamera = true,
+                                   .searchCenter = GuiManager::GetScreenCenterInWorldSpace().XY()});
 }
 
 }  // namespace
@@ -127,12 +115,10 @@ PurchaseResult VictoryChestManager::OpenNow(std::int32_t chestIndex) {
 
 void VictoryChestManager::GiveOut(VictoryChestVO& chest) {
     const MatchObjectDefinition& kind = *chest.Kind();
-    SaveData_DrawnObject record = DrawnObject::Create_SaveData(kind);
-    record.m_onTapCostPaid = true;
     if (SaveLoad::IsInOpenCamp()) {
-        DropInCamp(kind, record);
+        DropInCamp(kind);
     } else {
-        SaveLoad::AddItemToSavedBringHomeRewards(record);
+        SaveLoad::AddItemToSavedBringHomeRewards(kind.PrefabName);
     }
     chest.SetEmpty();
 }

@@ -106,6 +106,16 @@ void LootBundle::AddLoot(LootTable& table, std::int32_t numberOfRolls) {
     }
 }
 
+void LootBundle::AddGift(ObjectTemplate prefab, std::int32_t count) {
+    const auto* kind = prefab ? MatchObjectDefinition::Find(prefab->TemplateName()) : nullptr;
+    if (!kind || kind->OnTapGemCost == 0) {
+        AddLoot(prefab, count);
+        return;
+    }
+    // A template can't tell that nothing is left to pay.
+    for (; count > 0; --count) AddLoot(DrawnObject::Create_SaveData(*kind));
+}
+
 void LootBundle::Clear() {
     PrefabLoot.clear();
     InstanceLoot.clear();

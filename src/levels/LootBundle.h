@@ -39,6 +39,8 @@ class LootBundle {
     void AddLoot(const LootBundle& other);
     void AddLoot(const LootListDefinition& list);
     void AddLoot(LootTable& table, std::int32_t numberOfRolls);
+    /// Bought, won or given: a chest opens at its first tap, while one that is merely found may cost gems.
+    void AddGift(ObjectTemplate prefab, std::int32_t count = 1);
     void Clear();
 
     /// The templates come first, then those of the records.

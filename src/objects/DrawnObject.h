@@ -143,6 +143,7 @@ class DrawnObject : public Engine::Component,
         /// interface or beside fog.
         bool isSeen = false;
     };
+    /// What the player buys, wins or is given: a chest opens at its first tap.
     static DrawnObject* CreateInFreeCell(ObjectTemplate prefab, const FreeCellOptions& options);
     static DrawnObject* CreateAndSwoopAndSetCustomLootBundle(ObjectTemplate prefab, Engine::Vec2 point,
                                                              ObjectTemplate loot,
@@ -190,7 +191,7 @@ class DrawnObject : public Engine::Component,
     /// Of all that belong into the level's file. Ends merges and deaths that are under way, which may give
     /// points.
     static std::vector<SaveData_DrawnObject> GetSaveDataForAllDrawnObjects();
-    /// Of a new object that never comes to the board.
+    /// Of a new thing that the player is given later, or elsewhere: a chest opens at its first tap.
     static SaveData_DrawnObject Create_SaveData(const MatchObjectDefinition& definition);
 
     // --- what it is ---

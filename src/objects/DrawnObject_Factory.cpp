@@ -161,7 +161,9 @@ DrawnObject* DrawnObject::CreateInFreeCell(ObjectTemplate prefab, const FreeCell
     }
     const bool hasPlace = target || !definition->RequiresCellPlacement;
     if (!hasPlace || options.forceLootOrb) {
-        DrawnObject* orb = options.allowLootOrb ? LootOrb::Create(prefab) : nullptr;
+        LootBundle gift;
+        gift.AddGift(prefab);
+        DrawnObject* orb = options.allowLootOrb ? LootOrb::Create(gift) : nullptr;
         if (!orb) return nullptr;
         orb->SetRootPosition(center);
         ObjectAnim::PlayNewObjectAppear(*orb);
@@ -170,6 +172,7 @@ DrawnObject* DrawnObject::CreateInFreeCell(ObjectTemplate prefab, const FreeCell
     }
     DrawnObject* object = Create(prefab);
     if (!object) return nullptr;
+    object->m_onTapCostPaid = true;
     if (target) {
         object->OccupyMetaCell(target);
         object->SetRootPosition(target.Center());

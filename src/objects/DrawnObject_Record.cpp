@@ -228,6 +228,7 @@ SaveData_DrawnObject DrawnObject::Create_SaveData(const MatchObjectDefinition& d
     // Its counters are all that is asked for: it must not count as a thing of the running level.
     object->InitLocalDataFromDefinition_Universal();
     object->ResetToNewGuid();
+    object->m_onTapCostPaid = true;
     record = object->GetSaveDataObject();
     object->DestroyDrawnObject();
     return record;

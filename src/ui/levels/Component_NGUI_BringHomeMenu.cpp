@@ -33,10 +33,8 @@ void AppendRecords(const Component_NGUI_BringHomeMenuItem& item, std::vector<Sav
         SaveLoad::ProcessRewardObjectForSave(records.back());
         return;
     }
-    for (std::int32_t i = 0; i < item.Count(); ++i) {
+    for (std::int32_t i = 0; i < item.Count(); ++i)
         records.push_back(DrawnObject::Create_SaveData(item.Definition()));
-        records.back().m_onTapCostPaid = true;
-    }
 }
 
 }  // namespace
