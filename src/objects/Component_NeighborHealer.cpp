@@ -25,10 +25,6 @@ bool Component_NeighborHealer::IsSelfHealed() const {
 
 void Component_NeighborHealer::OnUpdate() {
     if (IsGoing() || Game::IsSimulationPaused() || m_drawnObject->IsDying()) return;
-    if (!std::exchange(m_initialized, true)) {
-        if (IsSelfHealed()) m_state = NeighborHealStateID::CountDownBeforeVFX;
-        return;
-    }
     const bool isCounting =
         m_state == NeighborHealStateID::CountDownBeforeVFX || m_state == NeighborHealStateID::CountDownToHeal;
     if (isCounting && m_delayTimer.Going()) {
@@ -46,6 +42,9 @@ void Component_NeighborHealer::OnUpdate() {
             HealNeighbors();
             break;
         case NeighborHealStateID::NotStarted:
+            // Hearts may reach its own land before that beside it.
+            if (IsSelfHealed()) m_state = NeighborHealStateID::CountDownBeforeVFX;
+            break;
         case NeighborHealStateID::Done:
             break;
     }

@@ -29,7 +29,6 @@ class Component_NeighborHealer : public Engine::Component {
     void HealNeighbors();
     void HealSelf() const;
 
-    bool m_initialized = false;
     Engine::Handle<DrawnObject> m_drawnObject;
     NeighborHealStateID m_state = NeighborHealStateID::NotStarted;
     Timer m_delayTimer{k_secondsBeforePulse};

@@ -279,6 +279,17 @@ TEST_F(DrawnObjectTest, AStatueHealsTheLandAroundIt) {
     EXPECT_EQ(At(3, 3), nullptr) << statue.ToString();
 }
 
+TEST_F(DrawnObjectTest, AStatueOnDeadLandWakesWithItsOwnCellOrWithOneBesideIt) {
+    for (Cell* cell : board->AllCells) cell->MakeDead(1);
+    Put("Healing_Statue_1", 1, 1);
+    Put("Healing_Statue_1", 5, 5);
+    Frame(2);
+    board->GetCell(1, 1)->TryInfiniteHeal();
+    board->GetCell(4, 5)->TryInfiniteHeal();
+    Frame(60 * 15);
+    EXPECT_EQ(board->LivingCells.size(), 2u * 5u);
+}
+
 TEST_F(DrawnObjectTest, LandRevivesThoughItIsHealedAgainJustBefore) {
     Cell& cell = *board->GetCell(3, 3);
     cell.MakeDead(1);
