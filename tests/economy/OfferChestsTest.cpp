@@ -108,6 +108,20 @@ TEST_F(OfferChestsTest, TheGoldChestIsAGiftAndBringsTheStarterPacksVault) {
     EXPECT_EQ(OrbSizes(), std::vector{6});
 }
 
+TEST_F(OfferChestsTest, AVaultThatWasSavedWithoutItsCountdownIsStillAnOffer) {
+    Start("Level_Home");
+    MakeRoom();
+    Put("Gold_Chest_1").TriggerTapBehavior();
+    Run(120);
+    // Killed right after the chest's contents were saved.
+    QLServices::GetBundleService().StopBundleTimer("starter_pack_bundle");
+    Start();
+    ASSERT_EQ(All("Gold_Vault_1").size(), 1u);
+    All("Gold_Vault_1").front()->TriggerTapBehavior();
+    EXPECT_TRUE(InterfaceParts::Find<Modal_TimedBundle>()->Object().IsActive());
+    EXPECT_EQ(All("Gold_Vault_1").size(), 1u);
+}
+
 TEST_F(OfferChestsTest, TheServersOfferDeliversAsOftenAsItIsBought) {
     Start("Level_Home");
     Framework::Context::GetInstance().PutData(VelmoraAppConfig::k_settingsContext,

@@ -75,6 +75,9 @@ void CreatedTimedBundle(const std::string& bundleId, DrawnObject& chest) {
     } else if (timer) {
         Bundles().SetBundleStatus(bundleId, BundleStatus::EXPIRED);
         Bundles().StopBundleTimer(bundleId);
+    } else if (Bundles().GetBundleStatus(bundleId) == BundleStatus::ACTIVE) {
+        // The game was killed between chest and countdown, or the file with the countdowns is lost.
+        Bundles().StartBundleTimer(bundleId, true);
     }
     TimerMeter::Attach(chest, PrefabDB::kPrefabName_BundleTimeDownMeter, bundleId,
                        ScriptLocalization::Script::BonusVault());
@@ -179,6 +182,8 @@ void OfferChests::OpenGoldChest(DrawnObject& chest) {
     // Stored at once: it must not be ahead of the board.
     if (isOffer) {
         Bundles().SetBundleStatus(k_starterPack, BundleStatus::ACTIVE);
+        // A gold chest that was killed before it was saved left its countdown behind.
+        Bundles().StopBundleTimer(k_starterPack);
         Bundles().StartBundleTimer(k_starterPack, true);
     }
     SendStarterPackEvent("starterPackClicked");
