@@ -153,8 +153,8 @@ void Component_NGUI_BringHomeMenuItem::ShowPrice() {
 }
 
 void Component_NGUI_BringHomeMenuItem::ShowNeeds() {
-    const bool isForDuze =
-        DailyQuestManager::HasQuest() && &DailyQuestManager::GetRequestedItemDefinition() == &Definition();
+    const bool isForDuze = DailyQuestManager::HasQuest() && DailyQuestManager::GetRemainingItemCount() > 0 &&
+                           &DailyQuestManager::GetRequestedItemDefinition() == &Definition();
     m_dailyQuestNeeds->SetActive(isForDuze);
     m_goalNeeds->SetActive(!isForDuze && IsNeededInCamp());
 }
@@ -163,7 +163,8 @@ bool Component_NGUI_BringHomeMenuItem::IsNeededInCamp() const {
     if (RarityOf(Definition()) > RarityID::Uncommon) return false;
     const auto* camp = LevelDataManager::LevelData.Find(Globals::k_homeLevelID);
     return camp && std::ranges::any_of((*camp)->ActiveStarGoals, [this](const Goal* goal) {
-               return goal->PrefabName == Definition().PrefabName && goal->GoalType != GoalTypeID::Create;
+               return !goal->m_completed && goal->PrefabName == Definition().PrefabName &&
+                      goal->GoalType != GoalTypeID::Create;
            });
 }
 

@@ -4,7 +4,9 @@
 
 #include "creatures/Monster.h"
 #include "economy/Currencies.h"
+#include "events/DailyQuestManager.h"
 #include "foundation/PrefabDB.h"
+#include "levels/Goal.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "save/QLSaveLoad.h"
@@ -118,6 +120,29 @@ TEST_F(BringHomeMenuTest, WhatIsFreeIsTakenUnlessThePlayerLetsGoOfIt) {
     free -= (*given)->Count();
     Menu().DoneWithBringHomeMenuClicked();
     EXPECT_EQ(RewardsInCamp(), static_cast<std::size_t>(free));
+}
+
+TEST_F(BringHomeMenuTest, OnlyOpenWishesAreMarked) {
+    Start(k_levelID);
+    Menu().Object().SetActive(true);
+    LevelData& camp = *LevelDataManager::GetLevelData("Level_Home");
+    const LevelData::Goals& goals = camp.GoalChain(GoalChainID::A);
+    Goal& goal = **std::ranges::find(goals, GoalTypeID::Have, &Goal::GoalType);
+    camp.ActiveStarGoals = {&goal};
+    DailyQuest quest;
+    quest.activeQuest = DailyQuestActiveInfo{
+        .requestedItemId = "Fruit_Tree_2", .requestedItemCount = 5, .rewardedItemId = "Fruit_Tree_2"};
+    const auto isMarked = [](const std::string& kind, const char* wish) {
+        Menu().AddMenuItem({.kind = MatchObjectDefinition::Find(kind)});
+        return Menu().Items().back()->Object().FindByPath(wish)->IsActive();
+    };
+    for (const bool isMet : {false, true}) {
+        goal.m_completed = isMet;
+        quest.activeQuest->collectedItemCount = isMet ? 5 : 4;
+        DailyQuestManager::InitFromSaveData(quest);
+        EXPECT_EQ(isMarked(goal.PrefabName, "Goal"), !isMet);
+        EXPECT_EQ(isMarked("Fruit_Tree_2", "Duze"), !isMet);
+    }
 }
 
 TEST_F(BringHomeMenuTest, ADragonOfTheLevelLivesInTheCampFromThenOn) {
