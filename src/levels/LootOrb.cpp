@@ -101,6 +101,12 @@ void LootOrb::AddAllTreasures(const LootBundle& lootBundle) {
     RefreshDynamicSellValue();
 }
 
+void LootOrb::SomeWasTaken() {
+    m_lootSpriteIndex = 0;
+    SetTreasureSprite();
+    RefreshDynamicSellValue();
+}
+
 void LootOrb::OnCreate() {
     m_drawnObject = Object().GetComponent<DrawnObject>();
     m_originalPositionOfInnerSprite = treasureRenderer->Object().LocalPosition();

@@ -43,6 +43,8 @@ class LootOrb : public Engine::Component, public RecordedPart {
     void AddTreasure(ObjectTemplate prefab);
     void AddTreasure(SaveData_DrawnObject record);
     void AddAllTreasures(const LootBundle& lootBundle);
+    /// There was no room for all of it: the orb shows, and is worth, the rest.
+    void SomeWasTaken();
 
     /// For the look alone, on an orb that never comes to a board.
     void SetTreasureSprite(ObjectTemplate treasure);

@@ -76,6 +76,21 @@ TEST_F(SellingTest, AnOrbGoesOnlyWithWhatMayGoByItself) {
     }
 }
 
+TEST_F(SellingTest, AnOrbThatGaveAPartIsWorthTheRest) {
+    MakeBoard(4, 4, true);
+    PutAnywhere(Last, 13);
+    LootBundle loot;
+    loot.AddLoot(PrefabDB::GetPrefab(k_skull), 2);
+    DrawnObject* orb = LootOrb::Create(loot);
+    Frame(60);
+    const int worth = Kind(k_skull).SellValue();
+    ASSERT_EQ(orb->SellValue(), 2 * worth);
+    orb->Tapped();
+    Frame();
+    ASSERT_EQ(Count(k_skull), 1) << "there is no room for more";
+    EXPECT_EQ(orb->SellValue(), worth);
+}
+
 TEST_F(SellingTest, TheLastDragonHouseStaysWhereverItIs) {
     constexpr const char* k_house = "MonsterHouse_1";
     MakeBoard(8, 8, true);

@@ -161,6 +161,7 @@ void Component_OnTapBehavior::DropLoot_NotInOrbs(std::int32_t lootLeftToDrop) {
                                       : m_behavior->CreateOnTap->TryDrop_CheckFreeCells(m_owner.Get());
         if (!drop) {
             if (!holdsLoot) ownLoot.AddLoot(*m_behavior->CreateOnTap, lootLeftToDrop);
+            if (auto* orb = m_owner->Object().GetComponent<LootOrb>()) orb->SomeWasTaken();
             m_tapBehaviorSuccess = false;
             m_owner->Deselect();
             RefundATap();
