@@ -251,7 +251,8 @@ void DrawnObject::UpdateLifetimeAndTimers() {
         m_autoTapTimer->Update(seconds);
         if (m_autoTapTimer->Done() && Idle()) {
             TriggerTapBehavior();
-            if (m_tapsLeft < 1) {
+            const bool isSpent = m_tapsLeft < 1 && !m_tapRechargeTimer;
+            if (isSpent) {
                 m_autoTapTimer.reset();
             } else {
                 m_autoTapTimer->Reset();

@@ -62,6 +62,19 @@ TEST_F(TapsTest, TapsAreUsedUpAndComeBack) {
     EXPECT_TRUE(basket.IsDying());
 }
 
+TEST_F(TapsTest, WhatTapsItselfGoesOnOnceItsTapsAreBack) {
+    constexpr const char* k_flower = "Dreamflower_6";
+    MakeBoard(8, 8);
+    DrawnObject& flower = Put(k_flower, 4, 4);
+    const int every = static_cast<int>(Kind(k_flower).TapBehavior->AutoTap_Seconds) * 60;
+    Frame(every - 60);
+    while (flower.HasTapsAvailable()) flower.Tapped();
+    // It taps itself in vain.
+    Frame(120);
+    EXPECT_TRUE(flower.m_autoTapTimer);
+    TakeErrors();
+}
+
 TEST_F(TapsTest, WhatFindsNoRoomIsOwedAlsoAfterASave) {
     MakeBoard(4, 4);
     ChangeTaps(k_basket, [](OnTapBehaviorDefinition& taps) { taps.CreationCount_Range = RangeI(6, 6); });
