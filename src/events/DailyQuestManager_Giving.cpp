@@ -26,9 +26,7 @@ namespace {
 DrawnObject::List FindThingsToGive(const MatchObjectDefinition& kind) {
     const DrawnObject::List* all = DrawnObject::DrawnObjectLists.Find(&kind);
     DrawnObject::List free = all ? *all : DrawnObject::List();
-    std::erase_if(free, [](const DrawnObject* thing) {
-        return thing->Dead() || thing->IsFlyingToUI() || !thing->CanDieFromTimeoutRightNow();
-    });
+    std::erase_if(free, [](const DrawnObject* thing) { return thing->Dead() || thing->IsBeyondReach(); });
     return free;
 }
 

@@ -221,6 +221,8 @@ class DrawnObject : public Engine::Component,
     bool IsFlyingToUI() const { return m_matchState == MatchStateID::FlyingToUI; }
     /// It floats above the board and only tells something.
     bool IsASign() const;
+    /// Somebody else has it, it is on its way out, or it is a mere picture: it does nothing for the player.
+    bool IsBeyondReach() const;
     bool IsInASelectableState() const;
     bool IsInADraggableState() const;
     bool IsInASellableState(bool ignoreSellable) const;

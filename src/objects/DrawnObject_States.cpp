@@ -18,7 +18,7 @@ constexpr MatchStates k_ending{Dying, Death};
 constexpr MatchStates k_inUse{BeingCarried, ReservedForMatch, ReservedByEnemy, Matching};
 constexpr MatchStates k_busy = k_inUse | k_ending | k_pictures | MatchStates{Keyhole};
 
-constexpr MatchStates k_notSelectable = k_inUse | k_ending | k_pictures | MatchStates{FlyingToUI, Keyhole};
+constexpr MatchStates k_beyondReach = k_busy | MatchStates{FlyingToUI};
 constexpr MatchStates k_notSellable =
     MatchStates{BeingCarried, ReservedForMatch, Matching} | k_ending | k_pictures;
 constexpr MatchStates k_notKillable =
@@ -35,8 +35,12 @@ bool DrawnObject::IsDying() const {
     return k_ending.Has(m_matchState);
 }
 
+bool DrawnObject::IsBeyondReach() const {
+    return k_beyondReach.Has(m_matchState);
+}
+
 bool DrawnObject::IsInASelectableState() const {
-    return !k_notSelectable.Has(m_matchState) && Definition->Selectable && !Dead();
+    return !IsBeyondReach() && Definition->Selectable && !Dead();
 }
 
 bool DrawnObject::IsInADraggableState() const {
@@ -61,7 +65,7 @@ bool DrawnObject::BeingIsAttackable() const {
 }
 
 bool DrawnObject::CanSpawnObjectsRightNow() const {
-    return !k_busy.Has(m_matchState) && !IsFlyingToUI() && !Dead();
+    return !IsBeyondReach() && !Dead();
 }
 
 bool DrawnObject::CanDieFromTimeoutRightNow() const {

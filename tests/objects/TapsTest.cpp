@@ -75,6 +75,22 @@ TEST_F(TapsTest, WhatTapsItselfGoesOnOnceItsTapsAreBack) {
     TakeErrors();
 }
 
+TEST_F(TapsTest, WhatAMergeTakesFromUnderTheFingerGivesNothing) {
+    constexpr const char* k_coin = "Magic_Coin_2_Root";
+    MakeBoard(8, 8);
+    DrawnObject& pressed = Put(k_coin, 1, 1);
+    Put(k_coin, 2, 1);
+    DrawnObject& moved = Put(k_coin, 6, 6);
+    Frame(2);
+    Drag(moved, 3, 1);
+    for (int i = 0; i < 120 && pressed.State() != MatchStateID::Matching; ++i) Frame();
+    ASSERT_EQ(pressed.State(), MatchStateID::Matching);
+    pressed.Tapped();
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Emblems), 0);
+    Frame(120);
+    EXPECT_EQ(Count("Magic_Coin_3_Root"), 1);
+}
+
 TEST_F(TapsTest, WhatFindsNoRoomIsOwedAlsoAfterASave) {
     MakeBoard(4, 4);
     ChangeTaps(k_basket, [](OnTapBehaviorDefinition& taps) { taps.CreationCount_Range = RangeI(6, 6); });

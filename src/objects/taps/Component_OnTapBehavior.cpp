@@ -31,8 +31,8 @@
 namespace Quorlan::Velmora {
 
 void OnTapBehaviorDefinition::ActivateTapBehavior(DrawnObject& objectTapped) const {
-    // What is on its way out has given all it had.
-    if (objectTapped.IsDying() || objectTapped.IsFlyingToUI()) return;
+    // A merge or a thief may have taken it while the finger was on it.
+    if (objectTapped.IsBeyondReach()) return;
     if (objectTapped.OnTapRequiresPayment()) {
         TryCollectTapPayment(objectTapped);
         return;
