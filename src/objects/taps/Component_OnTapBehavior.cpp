@@ -22,11 +22,9 @@
 #include "objects/motion/ObjectAnim.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
-#include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
-#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -44,7 +42,6 @@ void OnTapBehaviorDefinition::ActivateTapBehavior(DrawnObject& objectTapped) con
     tap.Init(DieOnTap && !isEndless && objectTapped.m_tapsLeft < 1);
     tap.Tap();
     objectTapped.TapAmountChanged();
-    if (auto* infoBar = InterfaceParts::Find<Component_ObjectInfoBar>()) infoBar->UpdateActionButtonState();
 }
 
 void OnTapBehaviorDefinition::TryCollectTapPayment(DrawnObject& objectTapped) const {

@@ -121,6 +121,12 @@ void Component_ObjectInfoBar::HideButtons() {
     DragonPowerContainer->SetActive(false);
 }
 
+void Component_ObjectInfoBar::OnUpdate() {
+    if (!m_activeInfoObject) return;
+    // Taps are used up, and come back.
+    if (Button_Action->IsEnabled() != m_activeInfoObject->HasTapsAvailable()) UpdateActionButtonState();
+}
+
 void Component_ObjectInfoBar::UpdateActionButtonState() {
     if (!m_activeInfoObject) return;
     const std::string text = m_activeInfoObject->Definition->ActionText();

@@ -21,7 +21,6 @@ class Component_ObjectInfoBar : public Engine::Component {
     /// Of a kind of thing; what is selected stays so.
     void ShowForDefinition(const MatchObjectDefinition& definition);
     void ObjectDeselected();
-    void UpdateActionButtonState();
     void UpdateVisibilityOfInfoBarBasedOnCurrentState(bool playSound);
 
     // --- buttons ---
@@ -31,7 +30,10 @@ class Component_ObjectInfoBar : public Engine::Component {
     void TrashSellButtonClicked();
     void ObjectChainInfoButtonClicked();
 
+    void OnUpdate() override;
+
   private:
+    void UpdateActionButtonState();
     void ShowGround(bool isSmall);
     void ShowName(const MatchObjectDefinition& definition);
     void ShowDescription(const std::string& text);

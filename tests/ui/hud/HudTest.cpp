@@ -13,6 +13,7 @@
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/kinds/OnTapBehaviorDefinition.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/hud/HUDButtonSpotManager.h"
@@ -74,6 +75,20 @@ TEST_F(HudTest, TheInfoBarForgetsWhatIsGone) {
     ASSERT_NE(text(), nothing);
     chest.DestroyDrawnObject(DeathReasonID::Tapped);
     EXPECT_EQ(text(), nothing);
+}
+
+TEST_F(HudTest, WhatHasRestedCanBeUsedFromTheInfoBarAgain) {
+    DrawnObject& flower = StartWithFlower();
+    InterfaceParts::Find<Component_ObjectInfoBar>()->Object().SetActive(true);
+    flower.Select();
+    RunSeconds(1);
+    const auto* use = Engine::World::FindObject("Action")->GetComponent<Engine::Button>();
+    EXPECT_TRUE(use->IsEnabled());
+    while (flower.HasTapsAvailable()) flower.TriggerTapBehavior();
+    Run(1);
+    EXPECT_FALSE(use->IsEnabled());
+    RunSeconds(flower.Definition->TapBehavior->RechargeTapEveryNSeconds + 1);
+    EXPECT_TRUE(use->IsEnabled());
 }
 
 TEST_F(HudTest, ADoubleClickOnSellPicksUpNothingBelowIt) {
