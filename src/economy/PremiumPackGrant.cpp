@@ -135,17 +135,19 @@ bool PremiumPackGrant::DeliverBundle(const BundleData& bundle) {
         KeepForCamp(things);
         return !things.empty();
     }
-    bool isDelivered = false;
+    DrawnObject* last = nullptr;
     for (const BundleItem& item : bundle.BundleItems) {
-        isDelivered |=
+        DrawnObject* orb =
             DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(item.BundleItemID),
                                           {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
                                            .particlesZPush = -0.5f,
                                            .shakeCamera = true,
-                                           .forceLootOrb = true,
-                                           .searchCenter = Engine::Vec2()}) != nullptr;
+                                           .forceLootOrb = true});
+        if (orb) last = orb;
     }
-    return isDelivered;
+    // In a full camp they fly to where there is room.
+    if (last) CameraManager::Instance()->SetFollowTarget(last, true);
+    return last != nullptr;
 }
 
 }  // namespace Quorlan::Velmora

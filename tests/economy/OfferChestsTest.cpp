@@ -8,6 +8,7 @@
 #include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "framework/context/Context.h"
+#include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
@@ -138,6 +139,10 @@ TEST_F(OfferChestsTest, TheServersOfferDeliversAsOftenAsItIsBought) {
     offer->OnPurchase();
     Run(30);
     EXPECT_EQ(OrbSizes().size(), 6u);
+    for (const DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+        const bool isBought = object->HasCategory(CategoryID::LootOrbs);
+        EXPECT_TRUE(!isBought || CameraManager::Instance()->Shows(object->Position2D())) << "out of sight";
+    }
     button->OnButtonClicked();
     offer->OnPurchase();
     Run(30);

@@ -9,12 +9,12 @@
 #include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
-#include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveSet.h"
 #include "social/ISocialModuleFriendService.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/friends/ReceivedGift.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -66,11 +66,7 @@ void Component_NGUI_SocialDragonProgress::TryClaimDragon() {
 }
 
 void Component_NGUI_SocialDragonProgress::AwardDragon() {
-    DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(m_rewardId),
-                                  {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
-                                   .particlesZPush = -0.5f,
-                                   .shakeCamera = true,
-                                   .searchCenter = Engine::Vec2()});
+    ReceivedGift::Drop(m_rewardId);
     const std::int32_t claimed = ++Game::player.socialDragonClaimed;
     SaveSet::SaveNow();
     const std::string name = MatchObjectDefinition::Find(m_rewardId)->Name();

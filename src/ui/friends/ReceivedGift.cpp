@@ -2,6 +2,7 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "foundation/PrefabDB.h"
+#include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
@@ -16,15 +17,24 @@ bool ReceivedGift::IsKnown(const QLGiftModel& gift) {
 
 void ReceivedGift::Grant(const QLGiftModel& gift) {
     QLAnalyticsHelper::SendFriendsEvent("accept_gift", gift.PlayerId);
-    const DrawnObject* given =
+    Drop(gift.GiftId);
+}
+
+void ReceivedGift::Drop(const std::string& prefabName) {
+    DrawnObject* given =
         SaveLoad::IsInOpenCamp()
-            ? DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(gift.GiftId),
+            ? DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(prefabName),
                                             {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
                                              .particlesZPush = -0.5f,
                                              .shakeCamera = true,
-                                             .searchCenter = Engine::Vec2()})
+                                             .isSeen = true})
             : nullptr;
-    if (!given) SaveLoad::AddItemToSavedBringHomeRewards(gift.GiftId);
+    if (!given) {
+        SaveLoad::AddItemToSavedBringHomeRewards(prefabName);
+        return;
+    }
+    // The next free place may be far away.
+    CameraManager::Instance()->SetFollowTarget(given, true);
 }
 
 }  // namespace Quorlan::Velmora
