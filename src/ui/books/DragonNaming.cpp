@@ -22,7 +22,9 @@ std::string DragonNaming::Quoted(const std::string& typed) {
 
 bool DragonNaming::TryName(Monster& dragon, const std::string& typed) {
     const std::string name = Quoted(typed);
-    if (ProfanityCheck::IsProfane(name)) return false;
+    // The game itself has given some that it wouldn't take.
+    const bool isNew = name != Quoted(dragon.FirstName);
+    if (isNew && ProfanityCheck::IsProfane(name)) return false;
     if (dragon.Selected()) dragon.SetLabel(name);
     dragon.FirstName = name;
     return true;

@@ -111,6 +111,19 @@ TEST_F(DragonBookTest, WhoWasLeftBehindInALevelIsListedWithTheOthers) {
     EXPECT_EQ(text("Middle/Status"), "In The Leaf");
 }
 
+TEST_F(DragonBookTest, ANameThatTheGameGaveMayStay) {
+    Start(k_camp);
+    Hatch(1);
+    Monster& dragon = *Dragons(2).front();
+    for (const char* given : {"Muffin", "\"Muffin\""}) {
+        dragon.FirstName = given;
+        EXPECT_TRUE(DragonNaming::TryName(dragon, "Muffin")) << given;
+        EXPECT_EQ(dragon.FirstName, "\"Muffin\"");
+    }
+    EXPECT_FALSE(DragonNaming::TryName(dragon, "Ugly Muffin"));
+    EXPECT_EQ(dragon.FirstName, "\"Muffin\"");
+}
+
 TEST(DragonNamingTest, NamesStandInQuotationMarks) {
     const std::pair<const char*, const char*> cases[] = {
         {"Bob", "\"Bob\""}, {"„Bob“", "„Bob“"}, {"„Bob", "„Bob\""}, {"Bob”", "\"Bob”"}, {"", ""}};
