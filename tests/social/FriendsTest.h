@@ -57,6 +57,9 @@ class SlowAdapter : public LocalVLSocialRemoteAdapter {
     void RespondGiftRequest(const RespondGiftRequestRequest& request) override {
         Answer([=, this] { LocalVLSocialRemoteAdapter::RespondGiftRequest(request); });
     }
+    void RespondFriendRequest(const RespondFriendRequestRequest& request) override {
+        Answer([=, this] { LocalVLSocialRemoteAdapter::RespondFriendRequest(request); });
+    }
     void SendFriendRequest(const SendFriendRequestRequest& request) override {
         Answer([=, this] { LocalVLSocialRemoteAdapter::SendFriendRequest(request); });
     }

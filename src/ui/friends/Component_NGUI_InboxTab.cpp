@@ -157,19 +157,23 @@ void Component_NGUI_InboxTab::CollectTogether(const std::vector<Engine::Handle<R
 
 void Component_NGUI_InboxTab::AnswerRequest(Row& row, std::int32_t response, const char* eventType,
                                             std::function<void()> then) {
-    const auto answered = [this, &row, eventType, then = std::move(then)](const std::string&) {
-        QLAnalyticsHelper::SendFriendsEvent(eventType, row.User().PlayerID);
-        RemoveItem(row);
-        if (then) then();
-    };
-    QLServices::GetFriendService().RespondFriendRequest(row.Request(), response,
-                                                        FriendAnswers::For(&row, answered), Failed(row));
+    // What follows, as the blocking, doesn't need the window.
+    const auto answered =
+        [eventType, requester = row.User().PlayerID, then = std::move(then),
+         remove = FriendAnswers::For(&row, [this, &row] { RemoveItem(row); })](const std::string&) {
+            QLAnalyticsHelper::SendFriendsEvent(eventType, requester);
+            remove();
+            if (then) then();
+        };
+    QLServices::GetFriendService().RespondFriendRequest(row.Request(), response, answered, Failed(row));
 }
 
 void Component_NGUI_InboxTab::OnFriendAccepted(Row& row) {
-    AnswerRequest(row, FriendRequestResponseType::ACCEPT, "accept_friend", [this] {
+    const auto showFriend = [this] {
         if (auto* hub = Object().GetComponentAbove<Component_NGUI_FriendHub>()) hub->FetchFriends();
-    });
+    };
+    AnswerRequest(row, FriendRequestResponseType::ACCEPT, "accept_friend",
+                  FriendAnswers::For(this, showFriend));
 }
 
 void Component_NGUI_InboxTab::OnFriendBlocked(Row& row) {

@@ -118,6 +118,18 @@ TEST_F(FriendHubTest, AGiftArrivesAlsoWhenItsWindowIsGone) {
     EXPECT_EQ(Count(k_grapes), 1);
 }
 
+TEST_F(FriendHubTest, WhoWasBlockedIsBlockedAlsoWhenTheWindowIsGone) {
+    hub->OnInboxTabClicked();
+    SlowAdapter::s_answers = Answers::Later;
+    Player("Marlow")->OnBlockFriendClicked();
+    hub->Object().DestroyNow();
+    SlowAdapter::AnswerAll();
+    SlowAdapter::s_answers = Answers::AtOnce;
+    using Users = ISocialModuleFriendService::Users;
+    QLServices::GetFriendService().GetFriendLists(
+        [](const Users&, const Users&, const Users& blocked) { EXPECT_EQ(blocked.size(), 1u); }, nullptr);
+}
+
 TEST_F(FriendHubTest, WhatIsAnsweredIsGoneAlsoWhenThePlayerLooksElsewhere) {
     SlowAdapter::s_answers = Answers::Later;
     for (const char* name : {"Birka", "Tamsel"}) {
