@@ -39,13 +39,14 @@ void CompetitionEventButton::Describe(Engine::TypeDescriber<CompetitionEventButt
 void CompetitionEventButton::UpdateCompetitionEventButton() {
     auto* button = InterfaceParts::Find<CompetitionEventButton>();
     if (!button) return;
+    const bool hasPlace = HasPlaceForButton();
     const bool isOnline = QLEventManager::DoesCurrentAndActiveCompetitionExists();
-    if (isOnline) {
+    if (isOnline && hasPlace) {
         QLAnalyticsHelper::SendEventFunnelEvent(QLEventManager::GetCompetitionDefinition()->GetEventName(),
                                                 "visible");
     }
     button->SetOffline(!isOnline);
-    button->Object().SetActive(HasPlaceForButton() &&
+    button->Object().SetActive(hasPlace &&
                                (isOnline || QLEventManager::ShouldShowCompetitionEventButtonOffline()));
 }
 
