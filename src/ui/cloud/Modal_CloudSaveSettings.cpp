@@ -153,8 +153,8 @@ void Modal_CloudSaveSettings::Event_ConnectFacebook_HandleResult(CloudConnectRes
 
 void Modal_CloudSaveSettings::Event_ConnectFacebook_Success() {
     GuiManager::ShowModal_1Button(Script::Cloud_Modal_ConnectFB_Success_Header(),
-                                  Script::Cloud_Modal_ConnectFB_Success_Body(), Script::Button_Okay(), true,
-                                  Event_TryGiveFirstTimeGems);
+                                  Script::Cloud_Modal_ConnectFB_Success_Body());
+    Event_TryGiveFirstTimeGems();
 }
 
 void Modal_CloudSaveSettings::Event_ConnectFacebook_Fail() {

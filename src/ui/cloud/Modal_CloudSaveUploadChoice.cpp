@@ -4,9 +4,11 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "foundation/VLConsts.h"
+#include "game/Game.h"
 #include "save/QLCloudSaveManager.h"
 #include "save/QLSaveLoad.h"
 #include "text/ScriptTerms.h"
+#include "ui/cloud/Modal_CloudSaveSettings.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -21,12 +23,14 @@ void SendUploadEvent(const char* type) {
 }
 
 void TellOutcome(bool succeeded) {
-    if (succeeded)
-        GuiManager::ShowModal_1Button(Script::CloudSave_Upload_UploadSuccess_Header(),
-                                      Script::CloudSave_Upload_UploadSuccess_Body());
-    else
+    if (!succeeded) {
         GuiManager::ShowModal_1Button(Script::CloudSave_Upload_UploadFail_Header(),
                                       Script::CloudSave_Upload_UploadFail_Body());
+        return;
+    }
+    GuiManager::ShowModal_1Button(Script::CloudSave_Upload_UploadSuccess_Header(),
+                                  Script::CloudSave_Upload_UploadSuccess_Body());
+    Modal_CloudSaveSettings::Event_TryGiveFirstTimeGems();
 }
 
 }  // namespace
@@ -67,7 +71,9 @@ void Modal_CloudSaveUploadChoice::Event_ButtonPress_Upload() {
 
 void Modal_CloudSaveUploadChoice::Event_InitiateUploadNow() {
     SendUploadEvent(CLOUD_FUNNEL_EVENT_TYPE__UPLOAD_LOCAL_TO_REMOTE_CONFIRM);
-    QLSaveLoad::cloudManager->ResolveMismatch(TakeMismatch(), Action::OverrideRemoteWithLocal, TellOutcome);
+    QLSaveLoad::cloudManager->ResolveMismatch(
+        TakeMismatch(), Action::OverrideRemoteWithLocal,
+        [](bool succeeded) { Game::WhenPlaying([succeeded] { TellOutcome(succeeded); }); });
 }
 
 }  // namespace Quorlan::Velmora

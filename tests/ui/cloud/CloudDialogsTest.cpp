@@ -69,10 +69,10 @@ TEST_F(CloudDialogsTest, WhatThePlayerOwnsComesBackFromTheCloud) {
     GoToWorldMap();
     const std::int32_t gems = Currencies::GetCurrencyAmount(CurrencyID::Premium);
     Connect();
-    Tap("Button");
-    Tap("Button");
+    Start();
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium),
-              gems + Modal_CloudSaveSettings::k_firstTimeConnectGemBonus);
+              gems + Modal_CloudSaveSettings::k_firstTimeConnectGemBonus)
+        << "killed before he had read of it";
 
     // The game is killed once before it sends what it has saved.
     Start(k_campID);
@@ -109,17 +109,27 @@ TEST_F(CloudDialogsTest, ThePlayerKeepsTheGameOnThisDevice) {
     Connect();
     StartOnANewDevice();
     Currencies::SetCurrencyAmount(CurrencyID::Emblems, 5, true);
+    const std::int32_t gems = Currencies::GetCurrencyAmount(CurrencyID::Premium);
 
     Connect();
     Tap("Keep");
     Tap("Keep");
     EXPECT_FALSE(QLSaveLoad::cloudManager->isActive());
-    Connect();
-    Tap("Keep");
-    Tap("Upload");
-    Tap("Green");
-    EXPECT_TRUE(QLSaveLoad::cloudManager->isActive());
-    Tap("Button");
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), gems);
+    for (int time = 0; time < 2; ++time) {
+        Connect();
+        Tap("Keep");
+        Tap("Upload");
+        Tap("Green");
+        EXPECT_TRUE(QLSaveLoad::cloudManager->isActive());
+        EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium),
+                  gems + Modal_CloudSaveSettings::k_firstTimeConnectGemBonus)
+            << "once";
+        while (Engine::InterfaceInput::FindTapPlace("Button").problem.empty()) Tap("Button");
+        Tap("Cloud Copy");
+        Tap("Disconnect");
+        Tap("Button");
+    }
 
     StartOnANewDevice();
     Connect();
