@@ -114,7 +114,9 @@ void DailyQuestManager::ReachedShip(DrawnObject* ship) {
     s_inTheAir = std::max(s_inTheAir - 1, 0);
     if (ship) Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_DailyQuest_ItemHit_FX, ship->DrawnCenter());
     Sounds::Play(&AudioManager::SFX_Duze_ItemHitsShip);
-    if (HasQuest() && IsCompleted()) Sounds::Play(&AudioManager::SFX_Duze_QuestConditionComplete);
+    if (!HasQuest()) return;
+    if (IsCompleted()) Sounds::Play(&AudioManager::SFX_Duze_QuestConditionComplete);
+    if (Modal_DailyQuest* dialog = OpenDialog()) dialog->ShowProgress();
 }
 
 void DailyQuestManager::CompleteQuest() {

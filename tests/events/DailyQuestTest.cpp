@@ -3,6 +3,7 @@
 #include "economy/ShopSaveManager.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "events/DailyQuestManager.h"
 #include "foundation/Globals.h"
 #include "game/CameraManager.h"
@@ -159,6 +160,12 @@ TEST_F(DailyQuestTest, TheShipTellsWhatIsNeeded) {
     ASSERT_TRUE(sign);
     EXPECT_EQ(sign->Object().FindByPath("Sign/Plate/Bar/Text")->GetComponent<Engine::Label>()->Text(), "3/5");
     EXPECT_TRUE(isTouchedAsTheShip(*sign->Object().FindByPath("Sign/Plate")));
+    Put("Dreamflower_2", 2);
+    Quests::CollectAvailableItemsFromCamp();
+    Quests::OnTap();
+    Run(90);
+    EXPECT_EQ(Engine::InterfaceInput::FindTapPlace("Collect").problem, "")
+        << "the last ones were on their way as the dialog opened";
 }
 
 }  // namespace

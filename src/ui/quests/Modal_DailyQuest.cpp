@@ -51,7 +51,8 @@ void Modal_DailyQuest::Show() {
     questTextLabel->SetText(ScriptLocalization::Get(Quests::GetQuestText()));
     ShowRequest();
     ShowReward();
-    ShowWhatToDo();
+    ShowTimeAndThanks();
+    ShowProgress();
     transition->Show();
     Quests::OnQuestPopupOpen();
 }
@@ -62,8 +63,6 @@ void Modal_DailyQuest::ShowRequest() {
     ShowLevel(*requestedItemLevelLabel, thing);
     requestedItemIcon->ShowObject(thing.Prefab(), {.moves = false});
     requestedItemCountLabel->SetText(CountText(Quests::GetRequestItemCount()));
-    requestedItemProgressLabel->SetText(QuestProgress::Text());
-    requestedItemProgressBarImage->SetWidth(QuestProgress::Width(initialProgressBarSize));
 }
 
 void Modal_DailyQuest::ShowReward() {
@@ -75,18 +74,23 @@ void Modal_DailyQuest::ShowReward() {
     bonusChanceLabel->SetText(std::to_string(Quests::GetBonusChance()) + "%");
 }
 
-void Modal_DailyQuest::ShowWhatToDo() {
+void Modal_DailyQuest::ShowTimeAndThanks() {
     const auto fill = [](const char* term, const std::string& value) {
         return TextFormat::Fill(ScriptLocalization::Get(term), {value});
     };
-    const bool isCompleted = Quests::ShouldShowCompleteQuestButton();
-    giveNowButton->SetActive(Quests::ShouldShowCollectItemsButton());
-    collectRewardButton->SetActive(isCompleted);
-    timeRemainingContainer->SetActive(!isCompleted);
     timeRemainingLabel->SetText(
         fill("Script/Daily_Quest _Giver_UI_TimeLeft", Quests::GetTimeRemainingFormatted()));
     duzeHelpCountLabel->SetText(
         fill("Script/Daily_Quest _Giver_UI_YourHelp", TextFormat::Grouped(Quests::GetNumOfHelp())));
+}
+
+void Modal_DailyQuest::ShowProgress() {
+    requestedItemProgressLabel->SetText(QuestProgress::Text());
+    requestedItemProgressBarImage->SetWidth(QuestProgress::Width(initialProgressBarSize));
+    const bool isCompleted = Quests::ShouldShowCompleteQuestButton();
+    giveNowButton->SetActive(Quests::ShouldShowCollectItemsButton());
+    collectRewardButton->SetActive(isCompleted);
+    timeRemainingContainer->SetActive(!isCompleted);
 }
 
 void Modal_DailyQuest::OnGiveNow() {

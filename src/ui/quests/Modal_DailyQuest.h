@@ -14,8 +14,11 @@ class Modal_DailyQuest : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<Modal_DailyQuest>& type);
 
-    /// There must be a quest. What is shown stays as it is until the dialog opens again.
+    /// There must be a quest.
     void Show();
+    /// Things may still be on their way to the ship when it opens. All else stays as it is until it opens
+    /// again.
+    void ShowProgress();
     void Hide() { transition->Hide(); }
     bool IsShowing() const { return transition->IsShowing(); }
 
@@ -29,7 +32,7 @@ class Modal_DailyQuest : public Engine::Component {
 
     void ShowRequest();
     void ShowReward();
-    void ShowWhatToDo();
+    void ShowTimeAndThanks();
 
     Text questTextLabel;
 
