@@ -6,12 +6,14 @@
 #include "economy/ShopSaveManager.h"
 #include "economy/TimedShop.h"
 #include "engine/core/Random.h"
+#include "engine/scene/World.h"
 #include "events/DailyPass.h"
 #include "events/DailyQuestManager.h"
 #include "events/QLAlarmClockManager.h"
 #include "events/VictoryChestManager.h"
 #include "save/SaveSet.h"
 #include "tests/events/CampTest.h"
+#include "ui/quests/Component_NGUI_DailyPassHudButton.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -156,6 +158,15 @@ TEST_F(MonthOfDaysTest, NothingIsPaidTwiceOrLost) {
     EXPECT_GE(m_wishes.size(), 10u);
     EXPECT_EQ(DailyPass::Instance()->DaysCollected, 28);
     EXPECT_EQ(m_sleepReduction, 45);
+}
+
+TEST_F(MonthOfDaysTest, TheNewDaysGemsAreOfferedAlsoToWhoStays) {
+    VisitCamp();
+    DailyPass::CRM_CreditDailyGemPack();
+    SetHour(1, 9);
+    Run(90);
+    const auto* button = Engine::World::Find<Component_NGUI_DailyPassHudButton>();
+    EXPECT_TRUE(button && button->Object().IsActive());
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "ui/hud/HUDButtonSpotManager.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Quorlan::Velmora {
 
@@ -10,6 +11,15 @@ HUDButtonSharedSpotIDs HUDButtonSpotManager::GetButtonThatShouldBeShowing() cons
         if (button->WantsToShow()) winner = std::max(winner, button->SpotID());
     }
     return winner;
+}
+
+Engine::Task HUDButtonSpotManager::FollowTheClock() {
+    for (auto winner = GetButtonThatShouldBeShowing();;) {
+        co_await Engine::Seconds(1);
+        // Only a new one: whoever has hidden all meant it.
+        const auto before = std::exchange(winner, GetButtonThatShouldBeShowing());
+        if (winner != before) ShowOnly(winner);
+    }
 }
 
 void HUDButtonSpotManager::ShowOnly(HUDButtonSharedSpotIDs id) const {

@@ -18,14 +18,17 @@ class IHUDSpotButton {
 };
 
 /// A spot in which one button shows at a time. Whoever changes what a button wants calls
-/// UpdateButtonVisibility.
+/// UpdateButtonVisibility; only a new day comes by itself.
 class HUDButtonSpotManager : public Singleton<HUDButtonSpotManager> {
   public:
     HUDButtonSharedSpotIDs GetButtonThatShouldBeShowing() const;
     void UpdateButtonVisibility() const { ShowOnly(GetButtonThatShouldBeShowing()); }
     void HideAll() const { ShowOnly(HUDButtonSharedSpotIDs::NONE); }
 
+    void OnEnable() override { StartTask("new day", FollowTheClock()); }
+
   private:
+    Engine::Task FollowTheClock();
     void ShowOnly(HUDButtonSharedSpotIDs id) const;
 };
 
