@@ -136,6 +136,12 @@ TEST_F(FriendsTest, WhatWasAnsweredStaysAnswered) {
     EXPECT_THAT(Friends(), SizeIs(numFriends + 1));
     EXPECT_THAT(requests(), IsEmpty());
     EXPECT_THAT(GiftsOf(true), SizeIs(gifts.size() - 1));
+    std::vector<std::string> all;
+    Service().RespondGiftRequestBulk(
+        GiftRequestStatus::CONSUMED,
+        [&](const std::vector<std::string>& keys, const std::int32_t&) { all = keys; }, nullptr);
+    EXPECT_THAT(all, SizeIs(gifts.size() - 1));
+    EXPECT_THAT(GiftsOf(true), IsEmpty());
 }
 
 TEST_F(FriendsTest, SuggestionsAreTheSameForADayAndLoseWhoWasAsked) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <memory>
 #include <utility>
 
 #include "analytics/QLAnalyticsHelper.h"
@@ -9,7 +10,6 @@
 #include "backend/VLSocialGBSModuleConsts.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "fx/Sounds.h"
-#include "save/SaveSet.h"
 #include "social/ISocialModuleFriendService.h"
 #include "ui/friends/Component_NGUI_FriendHub.h"
 #include "ui/friends/FriendAnswers.h"
@@ -87,17 +87,20 @@ std::function<void()> Component_NGUI_InboxTab::Failed(Row& row) {
 // --- gifts ---
 
 void Component_NGUI_InboxTab::OnAcceptGiftClicked(Row& row) {
-    const QLGiftModel gift = row.Gift();
     // Once it is answered, the backend forgets it.
-    if (!ReceivedGift::IsKnown(gift)) return Failed(row)();
+    if (!ReceivedGift::IsKnown(row.Gift())) return Failed(row)();
+    Collect(row, Failed(row));
+}
+
+void Component_NGUI_InboxTab::Collect(Row& row, std::function<void()> failed) {
+    const QLGiftModel gift = row.Gift();
     const auto collected = [gift, remove = FriendAnswers::For(&row, [this, &row] { RemoveItem(row); })](
                                const std::string&, std::int32_t) {
         ReceivedGift::Grant(gift);
-        SaveSet::SaveNow();
         remove();
     };
     QLServices::GetFriendService().RespondGiftRequest(gift, GiftRequestStatus::CONSUMED, collected,
-                                                      Failed(row));
+                                                      std::move(failed));
 }
 
 void Component_NGUI_InboxTab::OnGiftDeclined(Row& row) {
@@ -109,48 +112,25 @@ void Component_NGUI_InboxTab::OnGiftDeclined(Row& row) {
                                                       FriendAnswers::For(&row, declined), Failed(row));
 }
 
+// One by one: asked for all, the backend would also use up what has come since the list was fetched, what is
+// just being answered, and what nobody here can use.
 void Component_NGUI_InboxTab::OnCollectAllClicked() {
     std::vector<Engine::Handle<Row>> gifts;
-    std::ranges::copy_if(m_rows, std::back_inserter(gifts), [](const auto& row) { return row->IsGift(); });
-    if (gifts.empty()) return;
-    const auto canBeCollected = [](const Engine::Handle<Row>& row) {
-        return !row->IsBusy() && ReceivedGift::IsKnown(row->Gift());
-    };
-    if (std::ranges::all_of(gifts, canBeCollected)) return CollectTogether(gifts);
-    // Asked for all, the backend would also give what is just being answered, and what nobody here can use.
-    for (const auto& row : gifts) {
-        if (canBeCollected(row)) row->OnCollectGiftClicked();
-    }
-}
-
-void Component_NGUI_InboxTab::CollectTogether(const std::vector<Engine::Handle<Row>>& rows) {
-    std::vector<std::pair<QLGiftModel, std::function<void()>>> gifts;
-    for (const auto& row : rows) {
-        row->SetBusy(true);
-        gifts.emplace_back(row->Gift(), FriendAnswers::For(row.Get(), [this, row] { RemoveItem(*row); }));
-    }
-    const auto freeRows = [rows] {
-        for (const auto& row : rows) {
-            if (row) row->SetBusy(false);
-        }
-    };
-    const auto collected = [gifts, freeRows](const std::vector<std::string>& keys, std::int32_t) {
-        freeRows();
-        if (keys.empty()) return;
-        Sounds::Play(&AudioManager::SFX_Friend_CollectGift);
-        std::vector<std::function<void()>> removals;
-        for (const auto& [gift, remove] : gifts) {
-            if (std::ranges::find(keys, gift.GiftRequestKey) == keys.end()) continue;
-            ReceivedGift::Grant(gift);
-            removals.push_back(remove);
-        }
-        SaveSet::SaveNow();
-        for (const auto& remove : removals) remove();
-    };
-    QLServices::GetFriendService().RespondGiftRequestBulk(GiftRequestStatus::CONSUMED, collected, [freeRows] {
-        freeRows();
-        FriendAnswers::ShowError();
+    std::ranges::copy_if(m_rows, std::back_inserter(gifts), [](const auto& row) {
+        return row->IsGift() && !row->IsBusy() && ReceivedGift::IsKnown(row->Gift());
     });
+    if (gifts.empty()) return;
+    const auto tellOnce = [isTold = std::make_shared<bool>()] {
+        if (!std::exchange(*isTold, true)) FriendAnswers::ShowError();
+    };
+    for (const auto& row : gifts) {
+        row->SetBusy(true);
+        Collect(*row, FriendAnswers::For(row.Get(), [row, tellOnce] {
+            row->SetBusy(false);
+            tellOnce();
+        }));
+    }
+    Sounds::Play(&AudioManager::SFX_Friend_CollectGift);
 }
 
 // --- requests ---

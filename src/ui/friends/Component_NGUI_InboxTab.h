@@ -24,8 +24,8 @@ class Component_NGUI_InboxTab : public FriendListTab {
 
   private:
     void OnAcceptGiftClicked(Row& row);
+    void Collect(Row& row, std::function<void()> failed);
     void OnGiftDeclined(Row& row);
-    void CollectTogether(const std::vector<Engine::Handle<Row>>& rows);
     void AnswerRequest(Row& row, std::int32_t response, const char* eventType,
                        std::function<void()> then = {});
     void OnFriendAccepted(Row& row);

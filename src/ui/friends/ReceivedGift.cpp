@@ -7,6 +7,7 @@
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveLoad.h"
+#include "save/SaveSet.h"
 
 namespace Quorlan::Velmora {
 
@@ -18,6 +19,7 @@ bool ReceivedGift::IsKnown(const QLGiftModel& gift) {
 void ReceivedGift::Grant(const QLGiftModel& gift) {
     QLAnalyticsHelper::SendFriendsEvent("accept_gift", gift.PlayerId);
     Drop(gift.GiftId);
+    SaveSet::SaveNow();
 }
 
 void ReceivedGift::Drop(const std::string& prefabName) {

@@ -9,9 +9,9 @@ namespace Quorlan::Velmora::ReceivedGift {
 
 /// It names something that may be given away.
 bool IsKnown(const QLGiftModel& gift);
-/// Needs a save, which makes all gifts of one answer safe.
+/// Once the backend has used it up. Saves.
 void Grant(const QLGiftModel& gift);
-/// Into the camp, where the player sees it, or with the next journey there.
+/// Into the camp, where the player sees it, or with the next journey there. Needs a save.
 void Drop(const std::string& prefabName);
 
 }  // namespace Quorlan::Velmora::ReceivedGift

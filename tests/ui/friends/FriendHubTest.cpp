@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "engine/core/StoredSettings.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Button.h"
@@ -88,6 +90,29 @@ TEST_F(FriendHubTest, AllGiftsAreCollectedAtOnce) {
     Frame(60);
     EXPECT_EQ(Count(k_grapes), 1);
     EXPECT_EQ(Count(k_coin), 1);
+}
+
+TEST_F(FriendHubTest, AGiftThatCameAfterTheListIsntUsedUp) {
+    hub->OnInboxTabClicked();
+    constexpr const char* k_memory = LocalVLSocialRemoteAdapter::k_storeKey;
+    const auto recall = [] { return nlohmann::json::parse(QLServices::GetDB().GetString(k_memory)); };
+    nlohmann::json memory = recall();
+    memory["players"]["friend-oswin"]["giftReceived"] = k_grapes;
+    QLServices::GetDB().SetString(k_memory, memory.dump());
+    Tab<Component_NGUI_InboxTab>().OnCollectAllClicked();
+    EXPECT_EQ(recall()["players"]["friend-birka"]["giftReceived"], "");
+    EXPECT_EQ(recall()["players"]["friend-oswin"]["giftReceived"], k_grapes);
+}
+
+TEST_F(FriendHubTest, WhenAllGiftsFailThePlayerIsToldOnce) {
+    hub->OnInboxTabClicked();
+    const QLGiftRequestModel gift{{Player("Birka")->User(), std::nullopt, "forgotten"}, k_grapes};
+    Tab<Component_NGUI_InboxTab>().Init({gift, gift, gift}, {});
+    Frame();
+    Tab<Component_NGUI_InboxTab>().OnCollectAllClicked();
+    EXPECT_EQ(GuiManager::ModalDialogs.size(), 1u);
+    EXPECT_FALSE(Player("Birka")->IsBusy()) << "he may try again";
+    EXPECT_EQ(Count(k_grapes), 0);
 }
 
 TEST_F(FriendHubTest, NothingChangesPlacesBelowAMouseThatAnswers) {
