@@ -88,6 +88,9 @@ class Level : public LevelTuning {
     /// Until it is won. All that the winning merge makes appears in the same frame, and counts; what wakes in
     /// the celebration doesn't.
     bool EarnsStars() const;
+    /// The player has won something for his camp while he stands in it: it comes as soon as he sees the
+    /// board.
+    void DropNewRewards() { m_hasNewRewards = true; }
     /// Won or lost.
     bool IsOver() const { return m_state == LevelStateID::Complete || m_state == LevelStateID::Defeat; }
     LevelCompleteStateID CompletedState() const { return m_win.State(); }
@@ -158,6 +161,7 @@ class Level : public LevelTuning {
     bool m_hasShownStartTip = false;
     /// Rewards come once all that stands here has had its first frame.
     bool m_checkedForRewards = false;
+    bool m_hasNewRewards = false;
 };
 
 }  // namespace Quorlan::Velmora

@@ -125,6 +125,7 @@ void Level::Update_Playing() {
         QLChallengeLevelController::Instance()->SetPaused(!isSimulated);
     }
     if (!isSimulated) return;
+    if (std::exchange(m_hasNewRewards, false)) BringHomeItems_CheckForAndDrop();
     m_playerTime += Engine::Time::Delta();
     m_sessionDuration += Engine::Time::Delta();
     if (m_data->WindLootData) m_data->WindLootData->Update();

@@ -369,6 +369,9 @@ TEST_F(CompetitionTest, ThreeRunsLeadToOneReward) {
         EXPECT_EQ(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>(), visit == 0);
         EXPECT_EQ(InterfaceParts::IsShowing<QLCompetitionLeaderboardModal>(), visit == 0);
         EXPECT_EQ(RewardsOnTheirWay().size(), visit == 0 ? 2u : 0u);
+        Open<Component_NGUI_ModalCompetitionOver>().OnCloseClicked();
+        Play(2);
+        EXPECT_TRUE(RewardsOnTheirWay().empty()) << "they fall into the camp";
     }
 }
 

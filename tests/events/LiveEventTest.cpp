@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "events/QLEventManager.h"
 #include "foundation/Globals.h"
+#include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
@@ -11,6 +12,7 @@
 #include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/events/CompetitionEventButton.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent_DoubleItems.h"
@@ -105,6 +107,28 @@ TEST_F(LiveEventTest, ThreeRewardsComeTwiceThoughTheGameIsKilled) {
     Start("Level_Start_1");
     EXPECT_EQ(RewardsOnTheirWay(), prize);
     EXPECT_EQ(Gems(), before - 190);
+}
+
+TEST_F(LiveEventTest, WhatTheWheelsGiveFallsIntoTheCampOnceItHasBeenRead) {
+    Start("Level_Home");
+    AddEndedEvent(150);
+    Currencies::Credit(CurrencyID::Premium, 1000);
+    Run(90);
+    InterfaceParts::Find<DoubleItems>()->OnPurchaseClicked();
+    Run(240);
+    InterfaceParts::Find<DoubleItems>()->OnCollectClicked();
+    for (int prize = 0; prize < 3; ++prize) {
+        Run(40);
+        EXPECT_EQ(RewardsOnTheirWay().size(), 3u);
+        Engine::World::Find<Component_NGUI_ModalDialog1ButtonPlain>()->MainButtonPressed();
+    }
+    Run(60);
+    EXPECT_TRUE(RewardsOnTheirWay().empty());
+    const auto isSeenWithAll = [](DrawnObject* object) {
+        return object->HasCategory(CategoryID::LootOrbs) && object->CustomLootBundle().Count() == 3 &&
+               CameraManager::Instance()->Shows(object->Position2D());
+    };
+    EXPECT_EQ(std::ranges::count_if(DrawnObject::GetAllDrawnObjects(), isSeenWithAll), 1);
 }
 
 TEST_F(LiveEventTest, TheBackButtonLeavesAnOfferOnlyAfterAQuestion) {

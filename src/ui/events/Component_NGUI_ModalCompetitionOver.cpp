@@ -8,6 +8,7 @@
 #include "events/QLEventManager.h"
 #include "events/QLLeaderboardController.h"
 #include "game/Game.h"
+#include "levels/Level.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveData_Events.h"
 #include "save/SaveLoad.h"
@@ -101,6 +102,7 @@ void Component_NGUI_ModalCompetitionOver::OnCloseClicked() {
     m_transitioner->Hide();
     QLCompetitionLeaderboardModal::CloseWindow();
     _isLocked = false;
+    Game::CurrentLevel->DropNewRewards();
 }
 
 }  // namespace Quorlan::Velmora

@@ -12,6 +12,8 @@
 #include "events/SavedEventProgress.h"
 #include "foundation/Globals.h"
 #include "foundation/VLConsts.h"
+#include "game/Game.h"
+#include "levels/Level.h"
 #include "ui/events/EventRewardDialog.h"
 
 namespace Quorlan::Velmora {
@@ -122,6 +124,7 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::OnCollectClicked() {
 void Component_NGUI_ModalLiveEvent_DoubleItems::ShowNextRewardOrHidePopup(std::size_t index) {
     if (index == m_doubled.size()) {
         transitioner->Hide();
+        Game::CurrentLevel->DropNewRewards();
         return;
     }
     ShowEventReward(m_rewards[static_cast<std::size_t>(m_doubled[index])],
