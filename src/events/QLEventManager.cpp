@@ -308,10 +308,10 @@ bool QLEventManager::HasPlayerEnteredCurrentCompetitionEvent() {
     return s_competitionRecord && s_competitionRecord->m_hasPlayerEnteredEvent;
 }
 
-SaveData_Event_Challenge* QLEventManager::GetCompetitionThatOwesAReward() {
-    const auto owes = [](const SaveData_Event_Challenge& record) {
+SaveData_Event_Challenge* QLEventManager::GetCompetitionThatOwesAReward(const std::set<std::string>& except) {
+    const auto owes = [&](const SaveData_Event_Challenge& record) {
         return record.m_hasPlayerEnteredEvent && !record.m_hasPlayerReceivedFinalReward &&
-               !IsUnderway(record.m_timeOfEventEnd);
+               !IsUnderway(record.m_timeOfEventEnd) && !except.contains(record.m_leaderboardKey);
     };
     const auto found = std::ranges::find_if(userEventData_Challenge, owes);
     return found == userEventData_Challenge.end() ? nullptr : &*found;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -89,8 +90,8 @@ class QLEventManager {
     static void EndRun();
     static bool HasPlayerEnteredCurrentCompetitionEvent();
     /// The first that is over and still owes the player a reward for his rank; null for none. Records what he
-    /// has received by m_hasPlayerReceivedFinalReward.
-    static SaveData_Event_Challenge* GetCompetitionThatOwesAReward();
+    /// has received by m_hasPlayerReceivedFinalReward. Passes over those whose leaderboard is in `except`.
+    static SaveData_Event_Challenge* GetCompetitionThatOwesAReward(const std::set<std::string>& except = {});
     /// Of a reward wheel; saved with its price and prize.
     static void RecordSpin();
     /// One among a player's first five spins is.

@@ -142,6 +142,20 @@ TEST_F(CompetitionTest, OneThatGotALaterEndPaysNobodyBeforeIt) {
     EXPECT_FALSE(QLEventManager::GetCompetitionThatOwesAReward());
 }
 
+TEST_F(CompetitionTest, AForgottenLeaderboardHoldsUpNoOtherReward) {
+    Start("Level_Home");
+    QLEventManager::GetCurrentCompetitionSaveData()->m_hasPlayerEnteredEvent = true;
+    QLLeaderboardController::SetScore("ancient_games_1", "event", 100);
+    // The backend has no answer for one without a name.
+    QLEventManager::userEventData_Challenge.emplace_front().m_hasPlayerEnteredEvent = true;
+    SaveSet::SaveNow();
+    constexpr double k_twoWeeks = 14 * 86400;
+    Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoWeeks);
+    Start("Level_Home");
+    Run(240);
+    EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>());
+}
+
 TEST_F(CompetitionTest, ARefusedNameIsReplaced) {
     Load("Level_Start_1");
     QLLeaderboardController::PlayerName = "5hit";

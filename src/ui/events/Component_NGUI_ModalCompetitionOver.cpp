@@ -46,9 +46,10 @@ void Component_NGUI_ModalCompetitionOver::Describe(
 
 bool Component_NGUI_ModalCompetitionOver::ShowIfDue() {
     auto* dialog = InterfaceParts::Find<Component_NGUI_ModalCompetitionOver>();
-    if (!dialog || dialog->m_hasFailed || !Game::InAHomeArea()) return false;
+    if (!dialog || !Game::InAHomeArea()) return false;
     if (!QLServices::GetGameBackendService().IsAvailable()) return false;
-    const SaveData_Event_Challenge* record = QLEventManager::GetCompetitionThatOwesAReward();
+    const SaveData_Event_Challenge* record =
+        QLEventManager::GetCompetitionThatOwesAReward(dialog->m_postponed);
     if (!record) return false;
     dialog->Init(record->m_leaderboardKey, record->m_rawJson, [key = record->m_leaderboardKey] {
         QLEventManager::GetEventSaveDataById_Challenge(key)->m_hasPlayerReceivedFinalReward = true;
@@ -67,9 +68,9 @@ void Component_NGUI_ModalCompetitionOver::Init(const std::string& leaderboardId,
         [=](ILeaderboardRemoteAdapter& board) {
             if (dialog) dialog->OnGetScores(leaderboardId, eventJson, board, onSuccess);
         },
-        [dialog] {
+        [=] {
             if (!dialog) return;
-            dialog->m_hasFailed = true;
+            dialog->m_postponed.insert(leaderboardId);
             dialog->_isLocked = false;
         });
 }

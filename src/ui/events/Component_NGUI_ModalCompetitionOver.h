@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 
 #include "ui/events/Component_NGUI_CompetitionWelcomeRewardItem.h"
@@ -33,7 +34,9 @@ class Component_NGUI_ModalCompetitionOver : public Engine::Component {
     Engine::Handle<Component_NGUI_CompetitionWelcomeRewardItem> RewardItem;
     /// From the question to the answer, and then until the player has seen the reward.
     bool _isLocked = false;
-    bool m_hasFailed = false;
+    /// Leaderboards that gave no answer, as an old one that the backend has forgotten. They are asked again
+    /// at the next visit.
+    std::set<std::string> m_postponed;
 };
 
 }  // namespace Quorlan::Velmora
