@@ -10,6 +10,7 @@
 #include "foundation/PrefabDB.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootBundle.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "text/TextFormat.h"
 
 namespace Quorlan::Velmora {
@@ -26,9 +27,8 @@ const StaticState::Registration s_resetCompetition(StaticState::Lifetime::Player
 
 /// Without any, each tap would give nothing and a run would never end.
 bool HasGeneratorItems(const QLEventCustomData2& data) {
-    return std::ranges::any_of(data.generator_items, [](const GeneratorItem& item) {
-        return item.weight > 0 && PrefabDB::PrefabExists(item.object_id);
-    });
+    return std::ranges::any_of(data.generator_items,
+                               [](const GeneratorItem& item) { return item.weight > 0; });
 }
 
 }  // namespace
@@ -44,6 +44,17 @@ QLCompetitionDefinition::QLCompetitionDefinition(LiveEventRO record)
     if (!LevelDataManager::HasLevel(LevelId())) refuse("has an unknown level_name: \"" + LevelId() + "\".");
     if (m_data.leaderboard_key.empty()) refuse("has no leaderboard_key.");
     if (!std::ranges::is_sorted(m_data.level_thresholds)) refuse("has level_thresholds that don't rise.");
+    // A slip of the pen, or something that only newer games have: a run must end without it.
+    const auto dropUnknown = [this](auto& items) {
+        std::erase_if(items, [this](const auto& item) {
+            if (MatchObjectDefinition::Find(item.object_id)) return false;
+            Warning("The competition \"" + m_record.Name + "\" names an unknown thing: " + item.object_id);
+            return true;
+        });
+    };
+    dropUnknown(m_data.standard_spinner_items);
+    dropUnknown(m_data.premium_spinner_items);
+    dropUnknown(m_data.generator_items);
     if (!HasGeneratorItems(m_data)) refuse("has no generator_items that exist and have a weight.");
 }
 

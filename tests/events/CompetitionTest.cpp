@@ -142,18 +142,28 @@ TEST_F(CompetitionTest, OneThatGotALaterEndPaysNobodyBeforeIt) {
     EXPECT_FALSE(QLEventManager::GetCompetitionThatOwesAReward());
 }
 
-TEST_F(CompetitionTest, AForgottenLeaderboardHoldsUpNoOtherReward) {
+TEST_F(CompetitionTest, APrizeThatCantBePaidHoldsUpNoOther) {
     Start("Level_Home");
     QLEventManager::GetCurrentCompetitionSaveData()->m_hasPlayerEnteredEvent = true;
     QLLeaderboardController::SetScore("ancient_games_1", "event", 100);
+    QLLeaderboardController::GetLeaderboardScores(
+        "last_year", [](ILeaderboardRemoteAdapter& board) { board.SetScore(100, 3, "Ada", {}, [] {}, {}); });
+    SaveData_Event_Challenge lastYears;
+    lastYears.m_leaderboardKey = "last_year";
+    lastYears.m_rawJson = R"({"leaderboard_rewards": [
+        {"object_id": "Of_A_Newer_Game", "quantity": 1, "tier": 0, "ranking_required": 1000000}]})";
     // The backend has no answer for one without a name.
-    QLEventManager::userEventData_Challenge.emplace_front().m_hasPlayerEnteredEvent = true;
+    for (const SaveData_Event_Challenge& old : {lastYears, SaveData_Event_Challenge()})
+        QLEventManager::userEventData_Challenge.emplace_front(old).m_hasPlayerEnteredEvent = true;
     SaveSet::SaveNow();
     constexpr double k_twoWeeks = 14 * 86400;
     Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoWeeks);
     Start("Level_Home");
-    Run(240);
+    Run(300);
     EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>());
+    EXPECT_EQ(RewardsOnTheirWay().size(), 2u);
+    EXPECT_EQ(QLEventManager::GetCompetitionThatOwesAReward({""})->m_leaderboardKey, "last_year")
+        << "it waits";
 }
 
 TEST_F(CompetitionTest, ARefusedNameIsReplaced) {
@@ -285,6 +295,19 @@ TEST_F(RunTest, IsNeverPlayedOnInTheNextCompetition) {
     PressPlay();
     EXPECT_EQ(Game::CurrentLevel->Points, 0);
     EXPECT_EQ(Lives(), lives - 1);
+}
+
+TEST_F(RunTest, EndsAlsoWithAPrizeThatTheGameDoesntKnow) {
+    Start(Puzzle::EventLevelID);
+    LiveEventRO record = QLCompetitionDefinition::Current->Record();
+    std::string& data = record.CustomData;
+    for (std::size_t at = 0; (at = data.find("Dreamflower", at)) != std::string::npos; ++at) data[at] = 'S';
+    QLCompetitionDefinition::Current = std::make_unique<QLCompetitionDefinition>(record);
+    for (const SpinnerItem& item : QLCompetitionDefinition::Current->GetEventData().standard_spinner_items)
+        EXPECT_TRUE(MatchObjectDefinition::Find(item.object_id)) << item.object_id;
+    FinishRun(900);
+    EXPECT_EQ(Total(), 900);
+    EXPECT_EQ(RewardsOnTheirWay().size(), 1u);
 }
 
 TEST_F(RunTest, IsSettledAsItEnds) {

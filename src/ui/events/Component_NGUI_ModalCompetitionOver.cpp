@@ -9,6 +9,7 @@
 #include "events/QLLeaderboardController.h"
 #include "game/Game.h"
 #include "levels/Level.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveData_Events.h"
 #include "save/SaveLoad.h"
@@ -87,6 +88,12 @@ void Component_NGUI_ModalCompetitionOver::OnGetScores(const std::string& leaderb
     if (!reward) {
         _isLocked = false;
         onSuccess();
+        return;
+    }
+    if (!MatchObjectDefinition::Find(reward->object_id)) {
+        // A newer game pays it.
+        m_postponed.insert(leaderboardId);
+        _isLocked = false;
         return;
     }
     for (std::int32_t i = 0; i < reward->quantity; ++i)

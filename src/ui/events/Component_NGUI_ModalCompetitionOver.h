@@ -34,8 +34,8 @@ class Component_NGUI_ModalCompetitionOver : public Engine::Component {
     Engine::Handle<Component_NGUI_CompetitionWelcomeRewardItem> RewardItem;
     /// From the question to the answer, and then until the player has seen the reward.
     bool _isLocked = false;
-    /// Leaderboards that gave no answer, as an old one that the backend has forgotten. They are asked again
-    /// at the next visit.
+    /// Leaderboards that can't pay now, as an old one that the backend has forgotten. They are asked again at
+    /// the next visit.
     std::set<std::string> m_postponed;
 };
 
