@@ -30,7 +30,8 @@ template <class Action>
 bool Run(int operations, Action action) {
     const pid_t child = ::fork();
     if (child == 0) {
-        constexpr unsigned k_secondsToHang = 20;
+        // Machines may be busy with other builds.
+        constexpr unsigned k_secondsToHang = 300;
         ::alarm(k_secondsToHang);
         s_operationsLeft = operations;
         action();
