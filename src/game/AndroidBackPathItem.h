@@ -16,7 +16,9 @@ class AndroidBackPathItem {
     /// Nothing leads back into a level that is over.
     static void LevelJustWonOrLost(const std::string& levelID);
     static void ResetAndInitStack();
-    /// One step back, unless something on the screen takes the button itself.
+    /// Another place has opened. For a moment nobody leaves it: leaving and coming back may have a price.
+    static void ViewChanges();
+    /// One step back, unless something on the screen takes the button itself, or did so a moment ago.
     static void AndroidBackButtonPressed();
     /// For the log: the path from its start.
     static std::string GetAsString();

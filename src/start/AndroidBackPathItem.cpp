@@ -1,6 +1,9 @@
 #include "game/AndroidBackPathItem.h"
 
+#include <utility>
+
 #include "engine/core/StaticState.h"
+#include "engine/core/Time.h"
 #include "engine/scene/World.h"
 #include "events/QLBoostersController.h"
 #include "events/QLEventManager.h"
@@ -25,6 +28,17 @@ namespace {
 
 const StaticState::Registration s_resetBackPath(StaticState::Lifetime::Player, "back path",
                                                 AndroidBackPathItem::ResetAndInitStack);
+
+/// When another place opened, or the button last went to what lay above the place.
+double s_viewChangedAt = -1;
+const StaticState::Registration s_resetViewChangedAt(StaticState::Lifetime::Process, "view changed at",
+                                                     [] { s_viewChangedAt = -1; });
+
+/// A press that came sooner meant what was there before.
+bool HasPlayerSeenThePlace() {
+    constexpr double k_secondsToSee = 0.5;
+    return Engine::Time::UnscaledNow() - s_viewChangedAt >= k_secondsToSee;
+}
 
 bool SomethingElseTakesTheButton() {
     return Game::NumModalsShowingOnWorldMap > 0 || Game::NumAndroidBackButtonHandlersShowing > 0 ||
@@ -81,9 +95,15 @@ void AndroidBackPathItem::CleanLastItemsIfDupesOfCurrentLocation() {
     while (!BackButtonStack.empty() && leadsNowhere(BackButtonStack.back())) BackButtonStack.pop_back();
 }
 
+void AndroidBackPathItem::ViewChanges() {
+    s_viewChangedAt = Engine::Time::UnscaledNow();
+}
+
 void AndroidBackPathItem::AndroidBackButtonPressed() {
-    if (SomethingElseTakesTheButton()) return;
-    Game::TEST_SimulateAndroidBackButtonPress = false;
+    if (SomethingElseTakesTheButton()) return ViewChanges();
+    // A press from the console is never hasty.
+    const bool isSimulated = std::exchange(Game::TEST_SimulateAndroidBackButtonPress, false);
+    if (!isSimulated && !HasPlayerSeenThePlace()) return;
     if (QLCamp* visited = Engine::World::Find<QLCamp>()) return visited->QuitCamp();
     if (Game::CurrentLevel && Game::CurrentLevel->State() != LevelStateID::Playing) return;
     if (Game::InAnEventArea_Type2_ScorePuzzle()) {

@@ -12,6 +12,7 @@
 #include "events/QLAlarmClockManager.h"
 #include "events/QLCompetitionDefinition.h"
 #include "foundation/Globals.h"
+#include "game/AndroidBackPathItem.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
@@ -152,6 +153,7 @@ void Game::OnSceneLoaded() {
 void Game::SceneChangeCleanup() {
     Globals::GarbageCollect();
     IsChangingScenes = false;
+    AndroidBackPathItem::ViewChanges();
 }
 
 void Game::FinishLoadingLevel() {

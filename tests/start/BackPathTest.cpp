@@ -2,6 +2,7 @@
 #include "game/AndroidBackPathItem.h"
 #include "levels/Level.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -44,6 +45,31 @@ TEST_F(BackPathTest, WaitsForDialogsAndForTheEndOfALevel) {
     PressBack();
     EXPECT_TRUE(Game::CurrentLevel);
     EXPECT_FALSE(Game::TEST_SimulateAndroidBackButtonPress) << "the press is used up";
+}
+
+TEST_F(BackPathTest, AHastyPressLeavesNoPlace) {
+    const auto press = [] {
+        Engine::Input::PressKey("Escape");
+        Run(1);
+        Engine::Input::ReleaseKey("Escape");
+        Run(10);
+    };
+    constexpr int k_untilItIsSeen = 30;
+    AndroidBackPathItem::AddLevel(k_levelID);
+    AndroidBackPathItem::AddWorldMap();
+    GuiManager::ShowModal_1Button("", "");
+    Run(k_untilItIsSeen);
+    press();
+    press();
+    ASSERT_TRUE(Game::CurrentLevel) << "the second of two meant the dialog, too";
+    Run(k_untilItIsSeen);
+    press();
+    for (int frame = 0; frame < 60 && !Game::InWorld(); ++frame) Run(1);
+    press();
+    ASSERT_TRUE(Game::InWorld()) << "it was pressed while the map came up";
+    Run(k_untilItIsSeen);
+    press();
+    EXPECT_FALSE(Game::InWorld());
 }
 
 TEST_F(BackPathTest, NothingLeadsBackIntoALevelThatIsOver) {
