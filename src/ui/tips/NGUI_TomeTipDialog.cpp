@@ -85,13 +85,19 @@ void NGUI_TomeTipDialog::ShowFocalObject() {
     m_label_focusObject->Object().SetActive(definition != nullptr);
     if (definition) m_label_focusObject->SetText(definition->Name());
     if (!name.empty()) m_drawnFocalObject->ShowObject(PrefabDB::GetPrefab(name));
-    LeaveInView(definition);
+    KeepClearOfThings();
 }
 
-void NGUI_TomeTipDialog::LeaveInView(const MatchObjectDefinition* kind) {
+void NGUI_TomeTipDialog::OnUpdate() {
+    if (m_screen != Engine::Input::ScreenSize()) KeepClearOfThings();
+}
+
+void NGUI_TomeTipDialog::KeepClearOfThings() {
+    m_screen = Engine::Input::ScreenSize();
+    const auto* kind = MatchObjectDefinition::Find(m_currentTomeTip->CurrentStep().FocalObjectPrefab);
     const DrawnObject::List* things = kind ? DrawnObject::DrawnObjectLists.Find(kind) : nullptr;
     const CameraManager* camera = CameraManager::Exists() ? CameraManager::Instance() : nullptr;
-    const float halfScreen = Engine::InterfaceRoot::SizeOn(Engine::Input::ScreenSize()).y / 2;
+    const float halfScreen = Engine::InterfaceRoot::SizeOn(m_screen).y / 2;
     const auto numCoveredAt = [&](float place) {
         if (!things || !camera) return std::ptrdiff_t{0};
         return std::ranges::count_if(*things, [&](const DrawnObject* thing) {

@@ -7,13 +7,14 @@
 
 namespace Quorlan::Velmora {
 
-class MatchObjectDefinition;
 class TomeTip;
 
 /// Shows a tip, a page at a time.
 class NGUI_TomeTipDialog : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<NGUI_TomeTipDialog>& type);
+    /// The window may be turned or resized while one reads.
+    void OnUpdate() override;
 
     void Show(TomeTip& tip);
     /// Unread.
@@ -31,8 +32,8 @@ class NGUI_TomeTipDialog : public Engine::Component {
     void SetData();
     void ShowSpeaker();
     void ShowFocalObject();
-    /// At the screen's edge where it covers the fewest things of that kind.
-    void LeaveInView(const MatchObjectDefinition* kind);
+    /// At the screen's edge where it covers the fewest of the things that the page is about.
+    void KeepClearOfThings();
     void Finish();
 
     Engine::Handle<Component_NGUI_DrawnObjectIcon> m_drawnSpeaker;
@@ -50,6 +51,8 @@ class NGUI_TomeTipDialog : public Engine::Component {
     /// From the screen's lower edge to the book's middle, and from the upper one.
     float m_lowPlace = 0;
     float m_highPlace = 0;
+    /// For which its place was found.
+    Engine::Vec2 m_screen;
     /// Tips live as long as the program.
     TomeTip* m_currentTomeTip = nullptr;
 };
