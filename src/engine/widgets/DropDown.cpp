@@ -78,6 +78,7 @@ void DropDown::AddRow(const std::string& item) {
     label->SetText(item);
     button->onClick.Add([self = Handle<DropDown>(this), item] {
         if (!self) return;
+        InterfaceInput::DropSecondClick();
         self->Close();
         self->SetValue(item);
     });

@@ -39,7 +39,7 @@ struct Press {
 struct Click {
     Vec2 position;
     double time = -1;
-    /// It only closed what lay in front.
+    /// A second one would mean what lies there now.
     bool wasDropped = false;
 };
 
@@ -307,6 +307,10 @@ bool PressedOutside(const SceneObject& object) {
 
 void DropClicks() {
     for (Press& press : s_state.presses) press.clicks = false;
+}
+
+void DropSecondClick() {
+    s_state.lastClick.wasDropped = true;
 }
 
 void SetClickSound(std::function<void()> play) {

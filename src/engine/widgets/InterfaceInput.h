@@ -36,6 +36,8 @@ unsigned EventLayerMask();
 bool PressedOutside(const SceneObject& object);
 /// What is pressed now won't be clicked: the press meant something that lies in front.
 void DropClicks();
+/// For a click after which something else lies there: the second of two quick ones doesn't mean that.
+void DropSecondClick();
 
 /// Called after each click on a button or the like.
 void SetClickSound(std::function<void()> play);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/input/Input.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/InterfaceRoot.h"
 #include "foundation/PrefabDB.h"
 #include "game/CameraManager.h"
@@ -116,6 +117,8 @@ void NGUI_TomeTipDialog::KeepClearOfThings() {
 void NGUI_TomeTipDialog::Tapped() {
     // It may still fade when the finger comes again.
     if (!m_currentTomeTip || m_currentTomeTip->DialogComplete) return;
+    // Nobody has seen yet what comes next: a page, or what lies behind the last one.
+    Engine::InterfaceInput::DropSecondClick();
     m_currentTomeTip->Advance();
     if (m_currentTomeTip->DialogComplete) {
         Finish();

@@ -47,6 +47,7 @@ TEST_F(ChoiceTest, ADropDownShowsItsListUntilAChoiceOrATapBesideIt) {
                           "rows": "List/Rows", "rowTemplate": "Row" } },
         "children": {
             "Text": { "components": { "Label": { "size": [200, 50] } } },
+            "Behind": { "position": [0, -100], "components": { "Widget": { "size": [200, 100] }, "Toggle": {} } },
             "List": { "position": [0, -100], "components": { "Widget": { "size": [200, 100] } },
                       "children": { "Rows": { "components": { "Grid": { "cellSize": [200, 50], "direction": "Downward" } } } } } } })");
     DropDown& choice = *object.GetComponent<DropDown>();
@@ -62,11 +63,16 @@ TEST_F(ChoiceTest, ADropDownShowsItsListUntilAChoiceOrATapBesideIt) {
     EXPECT_FALSE(DropDown::IsAnyOpen());
     Tap({0, 0});
     Frame();
-    const SceneObject& green = *object.FindByPath("List/Rows")->Children().back();
-    Tap(green.Position().XY() * 720);
+    const Vec2 green = object.FindByPath("List/Rows")->Children().back()->Position().XY() * 720;
+    Tap(green);
     EXPECT_EQ(choice.Value(), "Green");
     EXPECT_EQ(object.FindByPath("Text")->GetComponent<Label>()->Text(), "Green");
     EXPECT_FALSE(choice.IsOpen());
+    const Toggle& behind = *object.FindByPath("Behind")->GetComponent<Toggle>();
+    Tap(green);
+    EXPECT_FALSE(behind.IsOn()) << "the second of two quick clicks";
+    Tap(green);
+    EXPECT_TRUE(behind.IsOn());
 }
 
 TEST_F(ChoiceTest, TabsShowOnePageAtATime) {

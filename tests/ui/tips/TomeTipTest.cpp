@@ -102,6 +102,26 @@ TEST_F(TomeTipTest, TheBoardWaitsWhileATipIsRead_AndItComesOnce) {
     EXPECT_TRUE(TomeTip::ShowDialog("Tip_Merge"));
 }
 
+TEST_F(TomeTipTest, ATurnedWindowKeepsItAndADoubleClickTurnsOnePage) {
+    Start(k_levelID);
+    Engine::Input::SetScreen({720, 1280}, 0);
+    ASSERT_TRUE(TomeTip::ShowDialog("Tip_Land"));
+    Run(30);
+    Engine::Input::SetScreen({1280, 720}, 0);
+    Run(2);
+    const auto next = Engine::InterfaceInput::FindTapPlace("ReadOn");
+    ASSERT_EQ(next.problem, "");
+    EXPECT_GT(next.position.y, 0) << "below the screen";
+    for (int click = 0; click < 2; ++click) {
+        Engine::Input::Press(1, next.position);
+        Run(2);
+        Engine::Input::Release(1, next.position);
+        Run(4);
+    }
+    EXPECT_EQ(Page(), "2/2");
+    EXPECT_TRUE(TomeTip::AnyTutorialShowing());
+}
+
 TEST_F(TomeTipTest, AThingIsIntroducedOnceThePlayerHasOne) {
     Start(k_levelID);
     const auto create = [] {
