@@ -33,6 +33,8 @@
 #include "ui/events/QLCompetitionLeaderboardModal.h"
 #include "ui/events/QLScorePuzzleBannerView.h"
 #include "ui/levels/Component_NGUI_ModalLevelOptions.h"
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
+#include "ui/map/WorldMapManager.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -335,8 +337,11 @@ TEST_F(CompetitionTest, ThreeRunsLeadToOneReward) {
     const std::int32_t lives = Lives();
 
     // The first run is free.
+    WorldMapManager::Instance()->LevelClicked("Level_Start_2");
+    Run(30);
     CompetitionEventButton::CompetitionEventButtonClicked();
     Run(30);
+    EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_LevelInfoPanel>()) << "it would show beside it";
     Open<Component_NGUI_ModalChallengeWelcome>().OnEnterClicked();
     WaitForScene(GameStateID::InLevel);
     EXPECT_EQ(Lives(), lives);

@@ -12,6 +12,7 @@
 #include "ui/events/Component_NGUI_ModalCompetitionEnter.h"
 #include "ui/events/Modal_EventEntry.h"
 #include "ui/events/QLCompetitionLeaderboardModal.h"
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -81,6 +82,8 @@ void CompetitionEventButton::CompetitionEventButtonClicked() {
                                                            "ancient_games_teaser");
             return;
         case CompetitionState::Live:
+            // On the map it would show on both sides of the ranking.
+            if (auto* level = InterfaceParts::Find<Component_NGUI_LevelInfoPanel>()) level->Hide();
             if (QLEventManager::HasPlayerEnteredCurrentCompetitionEvent()) {
                 InterfaceParts::Find<Component_NGUI_ModalCompetitionEnter>()->Show();
                 InterfaceParts::Find<QLCompetitionLeaderboardModal>()->Show(
