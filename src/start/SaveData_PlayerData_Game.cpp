@@ -98,6 +98,16 @@ void ApplyFriends(const SaveData_PlayerData& data) {
                     data.m_cachedFindFriendsIds};
 }
 
+/// The level or camp where the game goes on after its next start; on the map without one.
+std::optional<std::string> LevelToReturnTo() {
+    if (Game::InLevelOrHome()) return Game::CurrentLevel->ID();
+    const Game& game = *Game::Instance;
+    const bool isOpening = game.m_previousScene == SceneID::GAME_LOADER && !Game::InWorld();
+    // Until the first place stands the player is still where he was.
+    if (isOpening && !game.GamePreviouslyExitedOnLevelID.empty()) return game.GamePreviouslyExitedOnLevelID;
+    return std::nullopt;
+}
+
 }  // namespace
 
 void SaveData_PlayerData::InitGameForNewPlayer() {
@@ -139,7 +149,7 @@ SaveData_PlayerData SaveData_PlayerData::GetSaveDataObject() {
     const Game& game = *Game::Instance;
     data.m_mostRecentHomeID = game.m_mostRecentHomeID;
     data.m_unlockedAnyCamps = Level::UnlockedAnyCamps;
-    if (Game::InLevelOrHome()) data.m_savedInLevelID = Game::CurrentLevel->ID();
+    data.m_savedInLevelID = LevelToReturnTo();
     data.m_showingInfoBar = game.ShowingObjectInfoBar;
     data.m_scrollLockActive = Game::ScrollLock_SavedState;
     data.m_campMergeRequiresOverlap = Game::CampMergeRequiresOverlapToInitiate;

@@ -305,6 +305,25 @@ TEST_F(GameSavingTest, AGameThatEndsWhileItLoadsSpoilsNothing) {
     EXPECT_EQ(QLSaveLoad::LoadPlayerData()->m_energy, saved);
 }
 
+TEST_F(GameSavingTest, WhoClosesTheGameAsItOpensFindsHisLevelAgain) {
+    Start(k_levelID);
+    PutAside();
+    Restart();
+    Engine::RegisterEngineTypes();
+    Engine::Templates::Load();
+    StartGame("");
+    // Else he would stand on the map, and pay to come back.
+    for (int frame = 0; frame < 2000 && !IsPlaying(); ++frame) {
+        Run(1);
+        SaveSet::SaveNow();
+        ASSERT_EQ(QLSaveLoad::LoadPlayerData()->m_savedInLevelID, k_levelID) << frame;
+    }
+    Game::Instance->Request_LoadWorldMap();
+    Run(1);
+    SaveSet::SaveNow();
+    EXPECT_FALSE(QLSaveLoad::LoadPlayerData()->m_savedInLevelID);
+}
+
 class AutoSaveTest : public GameSavingTest {
   protected:
     /// Long frames, of which few make a minute.
