@@ -12,6 +12,7 @@
 #include "foundation/Tuning.h"
 #include "levels/LevelDefeat.h"
 #include "levels/LevelReset.h"
+#include "levels/LevelView.h"
 #include "levels/LevelWin.h"
 
 namespace Quorlan::Velmora {
@@ -154,6 +155,7 @@ class Level : public LevelTuning {
     LevelWin m_win{*this};
     LevelDefeat m_defeat{*this};
     LevelReset m_reset{*this};
+    LevelView m_view;
     float m_playerTime = 0;
     float m_sessionDuration = 0;
     bool m_startedMusic = false;

@@ -98,6 +98,7 @@ void Level::Leave() {
 }
 
 void Level::Update() {
+    m_view.Update(*m_data);
     if (TimeUntilCanReplayDiscoverySound) TimeUntilCanReplayDiscoverySound->Update(Engine::Time::Delta());
     switch (m_state) {
         case LevelStateID::NONE:

@@ -1,5 +1,6 @@
 #include "analytics/LevelUtils.h"
 #include "engine/scene/World.h"
+#include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "tests/start/WholeGameTest.h"
@@ -44,6 +45,32 @@ TEST_F(GameScenesTest, OfTwoRequestsInOneFrameTheFirstCounts) {
     Game::Instance->LoadLevel(k_levelID);
     WaitForScene();
     EXPECT_TRUE(Game::InWorld());
+}
+
+TEST_F(GameScenesTest, AsMuchOfALevelIsInViewHoweverItsWindowIsTurned) {
+    constexpr Engine::Vec2 k_wide{1280, 720};
+    constexpr Engine::Vec2 k_upright{720, 1280};
+    const auto widthIn = [](Engine::Vec2 window) {
+        Engine::Input::SetScreen(window, 0);
+        Run(2);
+        return CameraManager::Instance()->ScreenSizeInWorldCoords().x;
+    };
+    Start(k_levelID);
+    const float wide = widthIn(k_wide);
+    const float upright = widthIn(k_upright);
+    EXPECT_GT(upright, wide * 0.9f);
+    EXPECT_FLOAT_EQ(widthIn(k_wide), wide);
+
+    Game::Instance->Request_LoadWorldMap();
+    WaitForScene();
+    Engine::Input::SetScreen(k_upright, 0);
+    Game::Instance->LoadLevel(k_levelID);
+    WaitForScene();
+    EXPECT_FLOAT_EQ(widthIn(k_upright), upright) << "turned between two visits";
+
+    CameraManager::Instance()->SetZoom(2);
+    const float nearer = widthIn(k_upright);
+    EXPECT_NEAR(widthIn(k_wide) / nearer, wide / upright, 1e-3f) << "also as the player has zoomed";
 }
 
 TEST_F(GameScenesTest, ALevelWithoutAMapLeadsBackToTheWorld) {
