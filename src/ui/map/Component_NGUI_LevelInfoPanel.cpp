@@ -154,6 +154,12 @@ void Component_NGUI_LevelInfoPanel::ShowInSlot(Slot slot, const MatchObjectDefin
     if (rarity) rarity->FormatRarityLabel(*EggRarityLabels[slot], rarity->Name());
 }
 
+void Component_NGUI_LevelInfoPanel::OnUpdate() {
+    // The chest room opens over the panel, and there a slot may become free.
+    if (VictoryChest->IsActive() && m_hasSlot != VictoryChestManager::IsThereFreeSpace())
+        UpdateVictoryChest();
+}
+
 void Component_NGUI_LevelInfoPanel::UpdateVictoryChest() {
     const LevelData& level = *m_currentLevelData;
     const bool isShown = VictoryChestManager::FeatureIsActive() && !level.IsAHomeArea && !RewardsLocked() &&
@@ -162,7 +168,7 @@ void Component_NGUI_LevelInfoPanel::UpdateVictoryChest() {
     if (!isShown) return;
     const std::string& name = level.TimedChests_BasicSize[VictoryChestManager::GetCurrentTierIndex()];
     const MatchObjectDefinition& chest = *MatchObjectDefinition::Definitions.Item(name);
-    const bool hasSlot = VictoryChestManager::IsThereFreeSpace();
+    const bool hasSlot = m_hasSlot = VictoryChestManager::IsThereFreeSpace();
     VictoryChestIcon->ShowObject(chest.Prefab(), {.alignToBottom = true});
     VictoryChestIcon->Object().GetComponent<Engine::Widget>()->SetAlpha(hasSlot ? 1 : 0.5f);
     Label_Guaranteed->SetText(hasSlot ? Script::Chest_Guaranteed() : Script::Chest_Full());

@@ -44,6 +44,7 @@ class Component_NGUI_LevelInfoPanel : public Engine::Component {
     void Reward3Clicked() { ShowReward(2); }
 
     void Hide() { Transitioner->Hide(); }
+    void OnUpdate() override;
 
   private:
     /// The places for rewards or dragons, from left to right.
@@ -76,6 +77,8 @@ class Component_NGUI_LevelInfoPanel : public Engine::Component {
     Engine::Handle<Component_NGUI_DrawnObjectIcon> VictoryChestIcon;
     Engine::Handle<Engine::Label> Label_Guaranteed;
     Engine::Handle<Engine::Label> VictoryChestDescription;
+    /// As the panel tells it.
+    bool m_hasSlot = false;
 
     Engine::Handle<Engine::Label> Label_BestTime;
     Engine::Handle<Engine::Label> Label_HighScore;

@@ -1,12 +1,15 @@
 #include "economy/Currencies.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/World.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
+#include "events/VictoryChestManager.h"
 #include "game/AndroidBackPathItem.h"
 #include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
 #include "tests/start/WholeGameTest.h"
+#include "text/ScriptTerms.h"
 #include "ui/friends/Component_NGUI_FriendNode.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/GameObjectTouchScale.h"
@@ -188,6 +191,20 @@ TEST_F(WorldMapTest, WhoComesFromTheCampSeesTheNextLevelBesideItsPanel) {
         EXPECT_GT(Place(k_first).Object().Position().x, left + k_room) << window.x;
         EXPECT_LT(Place(k_first).Object().Position().x, right - k_room) << window.x;
     }
+}
+
+TEST_F(WorldMapTest, APanelTellsOfRoomInTheChestRoomAsSoonAsThereIsSome) {
+    const auto text = [] {
+        return Engine::World::FindObject("Guaranteed")->GetComponent<Engine::Label>()->Text();
+    };
+    for (VictoryChestVO& chest : VictoryChestManager::chestsInventory) chest.Fill("Victory_Chest_T1");
+    WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->ShowForLevel(
+        LevelDataManager::LevelIDThatRewardsUnlockOn);
+    Run(2);
+    EXPECT_EQ(text(), Script::Chest_Full());
+    VictoryChestManager::chestsInventory.front().SetEmpty();
+    Run(2);
+    EXPECT_EQ(text(), Script::Chest_Guaranteed());
 }
 
 TEST_F(WorldMapTest, ASecondTapSoonAfterTheFirstEnters) {
