@@ -115,7 +115,10 @@ void WorldMapManager::OnWorldFinishedLoading() {
     InterfaceParts::Find<Component_NGUI_ManualTimedOffer>()->Init();
     const std::string firstWin = Game::Instance->m_levelIDJustCompletedForFirstTime;
     TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonID();
-    if (!firstWin.empty()) StartTask("first win", OnLevelCompleteFirstTime(firstWin));
+    if (!firstWin.empty())
+        StartTask("first win", OnLevelCompleteFirstTime(firstWin));
+    else
+        CallAfter(k_LEVEL_COMPLETION_DELAY, [this] { ShowMissedTip(); });
     auto* mastery = InterfaceParts::Find<Component_NGUI_ModalMastery>();
     const bool isAwaited = std::exchange(LevelDataManager::AwaitingMasteryUpgradePopup, false);
     if (isAwaited && mastery) mastery->ShowMasteryLevelUp();

@@ -92,6 +92,8 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     static void TryShowProgressRewardOrRatingsDialog_AndClearLevelJustWonID();
     /// True when the level has a tip for the map. It waits for questions that the map asks.
     bool CheckForTomeTip(const std::string& levelID);
+    /// Whoever closed the game before he had read what follows a win gets it on the next visit.
+    void ShowMissedTip();
     static void PrepareLocationChildrenForAppearance(const WorldMapLocation& completedLocation);
     /// Camera and panel stay where they are while a tip speaks.
     void TriggerLocationChildrenAppearance(const WorldMapLocation& completedLocation, bool tomeTipActive);

@@ -81,6 +81,15 @@ bool WorldMapManager::CheckForTomeTip(const std::string& levelID) {
     return true;
 }
 
+void WorldMapManager::ShowMissedTip() {
+    const auto tip = std::ranges::find_if(TomeTip::Tips, [](const auto& entry) {
+        const TomeTip& tip = entry.second;
+        const std::string& levelID = tip.m_showInWorldMapAfterLevel;
+        return !tip.EverViewed && !levelID.empty() && IsLevelCompleted(levelID) && IsTrueHere(tip);
+    });
+    if (tip != TomeTip::Tips.end()) StartTask("tip", TomeTip::ShowInTurn(tip->second.ID));
+}
+
 void WorldMapManager::PrepareLocationChildrenForAppearance(const WorldMapLocation& completedLocation) {
     // The larger map shows what is still closed.
     if (Game::WorldMapV2()) return;

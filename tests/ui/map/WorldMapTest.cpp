@@ -8,6 +8,9 @@
 #include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_Stats.h"
+#include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
 #include "text/ScriptTerms.h"
 #include "ui/friends/Component_NGUI_FriendNode.h"
@@ -24,6 +27,7 @@ namespace {
 constexpr const char* k_first = "Level_Start_1";
 constexpr const char* k_second = "Level_Start_2";
 constexpr const char* k_secret = "Level_Grasslands_3";
+constexpr const char* k_last = "Level_Isles_8";
 
 /// Begins on the map, as a new player does.
 class WorldMapTest : public WholeGameTest {
@@ -116,8 +120,31 @@ TEST_F(WorldMapTest, SomeWinsAreFollowedByAPage) {
     EXPECT_TRUE(isRead(k_secret, TomeTip::k_visitorsID));
 }
 
+TEST_F(WorldMapTest, APageWaitsForWhoClosedTheGameBeforeIt) {
+    for (const char* won : {k_last, k_secret}) {
+        Data(won).TimesWon = 1;
+        QLSaveLoad::SaveLevelStats(Data(won).GetSaveDataObject(), won);
+    }
+    season = "lantern_festival";
+    SaveSet::SaveNow();
+    const auto pagesOnOneVisit = [] {
+        Load();
+        int pages = 0;
+        for (int second = 0; second < 10; ++second) {
+            Run(60);
+            pages += InterfaceParts::IsShowing<NGUI_TomeTipDialog>();
+            SkipTip();
+            Game::TEST_SimulateAndroidBackButtonPress = Game::NumModalsShowingOnWorldMap > 0;
+        }
+        SaveSet::SaveNow();
+        return pages;
+    };
+    EXPECT_EQ(pagesOnOneVisit(), 1);
+    EXPECT_EQ(pagesOnOneVisit(), 1);
+    EXPECT_EQ(pagesOnOneVisit(), 0);
+}
+
 TEST_F(WorldMapTest, APlaceOpensByAnyOfItsParents) {
-    constexpr const char* k_last = "Level_Isles_8";
     EXPECT_TRUE(IsShown(k_first));
     EXPECT_FALSE(IsShown(k_second));
     Data(k_second).Parents.push_back(&Data(k_last));
