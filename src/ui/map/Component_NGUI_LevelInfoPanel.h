@@ -27,6 +27,8 @@ class Component_NGUI_LevelInfoPanel : public Engine::Component {
 
     void ShowForLevel(const std::string& levelID);
     bool IsShowingFor(const std::string& levelID) const;
+    /// Empty while the panel is hidden.
+    std::string ShownLevelID() const { return Transitioner->IsShowing() ? m_currentLevelID : ""; }
     void UpdateLevelInfo();
     /// From the first levels nothing is taken home. The one whose win changes that promises its rewards.
     bool RewardsLocked() const;

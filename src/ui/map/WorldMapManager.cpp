@@ -9,6 +9,7 @@
 #include "backend/QLServices.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
+#include "engine/input/Input.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "fx/MusicManager.h"
 #include "fx/Sounds.h"
@@ -56,15 +57,24 @@ void WorldMapManager::OnCreate() {
 void WorldMapManager::LetCameraReachBothEnds() {
     CameraManager* camera = CameraManager::Instance();
     if (!camera) return;
-    // The bounds are meant for a window of 4:3. A narrower one sees less, so it goes on to the same ends.
+    // The bounds are meant for a window of 4:3. A narrower one sees less, and its panel covers less land
+    // beside the chosen level: the camera stops sooner on the right, and goes as much further to the left.
     constexpr float k_4x3 = 4 / 3.0f;
+    constexpr float k_panelsShare = 0.46f;
     const float missing = camera->Zoom() * k_4x3 - camera->ScreenSizeInWorldCoords().x / 2;
     camera->bounds = bounds();
-    camera->bounds.extents.x += std::max(missing, 0.0f);
+    camera->bounds.center.x -= k_panelsShare * std::max(missing, 0.0f);
+}
+
+void WorldMapManager::KeepChosenLevelBesidePanel() {
+    if (std::exchange(m_screen, Engine::Input::ScreenSize()) == Engine::Input::ScreenSize()) return;
+    const std::string levelID = WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->ShownLevelID();
+    if (!levelID.empty()) MoveCameraTo(levelID);
 }
 
 void WorldMapManager::OnUpdate() {
     LetCameraReachBothEnds();
+    KeepChosenLevelBesidePanel();
     if (Game::WorldMapV2()) CheckForDazurevTowerTap();
 }
 

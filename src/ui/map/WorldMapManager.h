@@ -71,6 +71,8 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     WorldMapLocation* FindFarthest(bool onlyUnlocked) const;
     void LinkLocations();
     void LetCameraReachBothEnds();
+    /// The window may be turned or resized while one looks at it.
+    void KeepChosenLevelBesidePanel();
     /// Arrows that lead a new player end where he has been.
     void LevelClicked_HandleSpecialCases(const std::string& levelID);
     void Select(const std::string& levelID);
@@ -109,6 +111,8 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     /// In the order of the scene.
     std::vector<Engine::Handle<WorldMapLocation>> worldMapLocations;
     double lastClickTime = 0;
+    /// For which the chosen level got its place.
+    Engine::Vec2 m_screen;
     /// Entered last from the map; empty for none.
     std::string mostRecentLevelId;
 };

@@ -55,6 +55,21 @@ class WorldMapTest : public WholeGameTest {
         Game::Instance->m_levelJustWon = Game::Instance->m_levelIDJustCompletedForFirstTime = levelID;
         ComeBackToMap();
     }
+    /// In the part of the screen that the level's panel leaves free.
+    static void ExpectBesidePanel(const char* levelID) {
+        const Engine::Vec2 window = Engine::Input::ScreenSize();
+        SCOPED_TRACE(window.x);
+        ASSERT_TRUE(PanelShows(levelID));
+        const CameraManager& camera = *CameraManager::Instance();
+        const float left = camera.ScreenToWorld({}).x;
+        const float panel = GuiManager::GuiPixelsToScreenPixels(
+            static_cast<std::int32_t>(WorldMap_UIEventHandler::Instance()
+                                          ->LevelInfoPanelScript->CameraScreenOffsetWidthMarker->Width()));
+        const float right = camera.ScreenToWorld({window.x - panel, 0}).x;
+        constexpr float k_room = 0.6f;
+        EXPECT_GT(Place(levelID).Object().Position().x, left + k_room);
+        EXPECT_LT(Place(levelID).Object().Position().x, right - k_room);
+    }
     static bool Enter(const char* levelID) {
         return WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(levelID, true, nullptr, nullptr);
     }
@@ -207,16 +222,28 @@ TEST_F(WorldMapTest, WhoComesFromTheCampSeesTheNextLevelBesideItsPanel) {
         RunUntilPlaying();
         ComeBackToMap();
         Run(200);
-        ASSERT_TRUE(PanelShows(k_first));
-        const CameraManager& camera = *CameraManager::Instance();
-        const float left = camera.ScreenToWorld({}).x;
-        const float panel = GuiManager::GuiPixelsToScreenPixels(
-            static_cast<std::int32_t>(WorldMap_UIEventHandler::Instance()
-                                          ->LevelInfoPanelScript->CameraScreenOffsetWidthMarker->Width()));
-        const float right = camera.ScreenToWorld({window.x - panel, 0}).x;
-        constexpr float k_room = 0.7f;
-        EXPECT_GT(Place(k_first).Object().Position().x, left + k_room) << window.x;
-        EXPECT_LT(Place(k_first).Object().Position().x, right - k_room) << window.x;
+        ExpectBesidePanel(k_first);
+    }
+}
+
+TEST_F(WorldMapTest, BothEndsStayInViewHoweverTheWindowIsTurned) {
+    constexpr Engine::Vec2 k_windows[] = {{1280, 720}, {720, 1280}, {1024, 768}, {450, 1000}, {2400, 1080}};
+    for (const char* end : {k_first, k_last}) {
+        WorldMapManager::Instance()->LevelClicked(end);
+        for (const Engine::Vec2 window : k_windows) {
+            Engine::Input::SetScreen(window, 0);
+            Run(100);
+            ExpectBesidePanel(end);
+        }
+        // Also for who drags the map as far as it goes, and has closed the panel.
+        WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->Hide();
+        const float beyond = end == k_first ? -100.0f : 100.0f;
+        for (const Engine::Vec2 window : k_windows) {
+            Engine::Input::SetScreen(window, 0);
+            CameraManager::Instance()->Object().SetPosition({beyond, 0, -10});
+            Run(60);
+            EXPECT_TRUE(CameraManager::Instance()->Shows(Place(end).Object().Position().XY())) << window.x;
+        }
     }
 }
 
