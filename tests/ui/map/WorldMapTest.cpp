@@ -1,6 +1,10 @@
+#include <cmath>
+#include <vector>
+
 #include "economy/Currencies.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
+#include "engine/text/TextMesh.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
 #include "events/VictoryChestManager.h"
@@ -12,6 +16,8 @@
 #include "save/SaveData_Stats.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
+#include "tests/ui/Languages.h"
+#include "text/LanguageManager.h"
 #include "text/ScriptTerms.h"
 #include "ui/friends/Component_NGUI_FriendNode.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
@@ -243,6 +249,30 @@ TEST_F(WorldMapTest, BothEndsStayInViewHoweverTheWindowIsTurned) {
             CameraManager::Instance()->Object().SetPosition({beyond, 0, -10});
             Run(60);
             EXPECT_TRUE(CameraManager::Instance()->Shows(Place(end).Object().Position().XY())) << window.x;
+        }
+    }
+}
+
+TEST_F(WorldMapTest, NoPlacesNameLiesOverAnother) {
+    for (const auto& [id, level] : LevelDataManager::LevelData) level->TimesWon = 3;
+    for (const char* language : k_languages) {
+        LanguageManager::CurrentLangaugeCode(language);
+        ComeBackToMap();
+        Run(2);
+        std::vector<const Engine::TextMesh*> names;
+        for (Engine::SceneObject* place : Engine::World::FindObject("Places")->Children()) {
+            if (const Engine::SceneObject* name = place->FindByPath("Name"); name && name->IsActive())
+                names.push_back(name->GetComponentBelow<Engine::TextMesh>());
+        }
+        EXPECT_GT(names.size(), 30u);
+        for (std::size_t i = 0; i < names.size(); ++i) {
+            for (std::size_t j = 0; j < i; ++j) {
+                const Engine::Bounds one = names[i]->WorldBounds();
+                const Engine::Bounds other = names[j]->WorldBounds();
+                EXPECT_FALSE(std::abs(one.center.x - other.center.x) < one.extents.x + other.extents.x &&
+                             std::abs(one.center.y - other.center.y) < one.extents.y + other.extents.y)
+                    << language << ": " << names[i]->Text() << " and " << names[j]->Text();
+            }
         }
     }
 }
