@@ -1,6 +1,7 @@
 #include "levels/LootOrb.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 
 #include "board/Component_FilledWithDeath.h"
@@ -9,6 +10,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/picking/Collider.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/tween/Tweens.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
@@ -168,16 +170,19 @@ void LootOrb::SetTreasureSprite(ObjectTemplate treasure) {
 }
 
 void LootOrb::PlaceTreasureSprite() {
-    const Vec3 scale = m_drawnObject ? m_drawnObject->m_restingScale : Object().LocalScale();
-    const auto* box = Object().GetComponent<Engine::BoxCollider>();
+    const Engine::SpriteRef& picture = treasureRenderer->GetSprite();
+    if (!picture) return;
     Engine::SceneObject& inner = treasureRenderer->Object();
     if (!m_drawnObject) m_originalPositionOfInnerSprite = inner.LocalPosition();
-    Globals::SetLocalScaleToXOnLargestSide(inner, (box ? box->Size().x : 1) * scale.x);
-    const Vec3 wanted = Object().Position() + Engine::Scaled(m_originalPositionOfInnerSprite, scale);
-    const Vec3 offCenter = wanted - treasureRenderer->WorldBounds().center;
-    inner.SetPosition(inner.Position() + Vec3(offCenter.XY()));
-    const Vec3 local = inner.LocalPosition();
-    inner.SetLocalPosition({local.x, local.y, 0.01f});
+    // It would come back to the size of what was shown before.
+    Engine::Tweens::StopAll(inner);
+    // By their own sizes: the orb may swing just now, as after a tap. No corner comes out of the round glass.
+    const auto* box = Object().GetComponent<Engine::BoxCollider>();
+    const auto [width, height] = picture->size;
+    const float scale = (box ? box->Size().x : 1) / std::hypot(width, height);
+    const Vec3 center{(0.5f - picture->pivot.x) * width, (0.5f - picture->pivot.y) * height};
+    inner.SetLocalScale({scale, scale, 1});
+    inner.SetLocalPosition(Vec3((m_originalPositionOfInnerSprite - center * scale).XY(), 0.01f));
 }
 
 void LootOrb::RefreshOrbSprite() {

@@ -76,19 +76,24 @@ TEST_F(SellingTest, AnOrbGoesOnlyWithWhatMayGoByItself) {
     }
 }
 
-TEST_F(SellingTest, AnOrbThatGaveAPartIsWorthTheRest) {
+TEST_F(SellingTest, AnOrbThatGaveAPartShowsAndIsWorthTheRest) {
     MakeBoard(4, 4, true);
     PutAnywhere(Last, 13);
     LootBundle loot;
-    loot.AddLoot(PrefabDB::GetPrefab(k_skull), 2);
+    for (const char* kind : {A, k_skull}) loot.AddLoot(PrefabDB::GetPrefab(kind));
     DrawnObject* orb = LootOrb::Create(loot);
-    Frame(60);
-    const int worth = Kind(k_skull).SellValue();
-    ASSERT_EQ(orb->SellValue(), 2 * worth);
+    const DrawnObject* orbOfTheRest = LootOrb::Create(PrefabDB::GetPrefab(k_skull));
+    Frame(20);
+    orb->Select();
+    Frame(3);
     orb->Tapped();
-    Frame();
-    ASSERT_EQ(Count(k_skull), 1) << "there is no room for more";
-    EXPECT_EQ(orb->SellValue(), worth);
+    Frame(90);
+    ASSERT_EQ(Count(A), 1) << "there is no room for more";
+    EXPECT_EQ(orb->SellValue(), Kind(k_skull).SellValue());
+    const auto sizeOfTreasure = [](const DrawnObject* of) {
+        return of->Object().FindByPath("Treasure")->LocalScale().x;
+    };
+    EXPECT_NEAR(sizeOfTreasure(orb), sizeOfTreasure(orbOfTheRest), 0.001f);
 }
 
 TEST_F(SellingTest, TheLastDragonHouseStaysWhereverItIs) {
