@@ -72,7 +72,6 @@ TEST_F(TapsTest, WhatTapsItselfGoesOnOnceItsTapsAreBack) {
     // It taps itself in vain.
     Frame(120);
     EXPECT_TRUE(flower.m_autoTapTimer);
-    TakeErrors();
 }
 
 TEST_F(TapsTest, WhatAMergeTakesFromUnderTheFingerGivesNothing) {
