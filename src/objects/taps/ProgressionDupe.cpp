@@ -159,7 +159,7 @@ void ProgressionDupe::Buy(DrawnObject& glassCase) {
         DrawnObject* bought = glassCase.DestroyAndReplaceWith(*boughtCase);
         if (!bought) return false;
         bought->UpdateZ(true);
-        bought->CustomLootBundle().AddGift(item->Prefab());
+        bought->CustomLootBundle().AddLoot(item->Prefab());
         ShopSaveManager::PurchasedProgressionDupe(timerId);
         return true;
     });
