@@ -63,6 +63,13 @@ TEST(TextsTest, EveryTermIsWrittenInEveryLanguageWithTheSamePlaceholders) {
     }
 }
 
+TEST(TextsTest, WhatIsCountedIsNamedInThePlural) {
+    for (const auto& [key, text] : TextsOf("en")) {
+        const std::multiset<std::string> places = PlaceholdersIn(text);
+        EXPECT_FALSE(places.contains("{#}") && places.contains("{NAME}")) << key;
+    }
+}
+
 TEST(TextsTest, TheNumberedFamiliesAreWhole) {
     std::vector<std::string> keys;
     for (int i = 0; i < 24; ++i) keys.push_back("LoadText/Load_" + std::to_string(i));
