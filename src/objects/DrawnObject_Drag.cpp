@@ -84,7 +84,8 @@ DrawnObject* DrawnObject::GetDropTarget(Vec2 pointedAt) const {
 DrawnObject* DrawnObject::GetDropTargetUnder(Vec2 point) const {
     DrawnObject* front = nullptr;
     for (DrawnObject* object : Globals::GetObjectsUnderWorldPoint(point)) {
-        if (object == this || !object->HasSavablePosition() || object->Definition->IsAMonsterDef()) continue;
+        const bool isThing = object->HasSavablePosition() && !object->Definition->IsAMonsterDef();
+        if (object == this || !isThing || object->IsASign()) continue;
         if (!front || object->Z() < front->Z()) front = object;
     }
     if (front) return front;

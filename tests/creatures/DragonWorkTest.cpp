@@ -93,6 +93,21 @@ TEST_F(DragonWorkTest, WhateverEndsAJobLeavesNothingBehind) {
     EXPECT_EQ(Monster::TotalDragonPower, 0);
 }
 
+TEST_F(DragonWorkTest, ASignCatchesNoDragonThatIsDroppedOnATree) {
+    const DrawnObject& tree = NewTarget(MonsterStateID::Harvest);
+    DrawnObject& sign = *DrawnObject::Create("FloatingTextPro_Fog_Goal");
+    for (const bool isCovered : {false, true}) {
+        if (isCovered) sign.SetRootPosition(tree.DrawnCenter().XY());
+        Monster& dragon = NewDragon(4, 4);
+        dragon.Select();
+        dragon.SetRootPosition(tree.DrawnCenter().XY() - Engine::Vec2{0, dragon.m_originalHeightOffsetToTop});
+        dragon.PlayerDroppedFromDrag();
+        EXPECT_EQ(dragon.MonsterState(), MonsterStateID::Harvest) << isCovered;
+        dragon.DestroyDrawnObject();
+        Frame(2);
+    }
+}
+
 TEST_F(DragonWorkTest, AHarvestIsFetchedTakenAndPutBesideItsLike) {
     MonsterDefinition& kind = DragonKind();
     kind.HarvestSpeedMultiplier = 1.5f;
