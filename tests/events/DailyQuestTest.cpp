@@ -159,7 +159,17 @@ TEST_F(DailyQuestTest, TheShipTellsWhatIsNeeded) {
     const auto* sign = Board::InWorldUIRoot()->GetComponentBelow<Component_NGUI_DailyQuest_Progress>();
     ASSERT_TRUE(sign);
     EXPECT_EQ(sign->Object().FindByPath("Sign/Plate/Bar/Text")->GetComponent<Engine::Label>()->Text(), "3/5");
-    EXPECT_TRUE(isTouchedAsTheShip(*sign->Object().FindByPath("Sign/Plate")));
+    const Engine::SceneObject& plate = *sign->Object().FindByPath("Sign/Plate");
+    EXPECT_TRUE(isTouchedAsTheShip(plate));
+    // The land goes on behind it.
+    DrawnObject& behind = *DrawnObject::Create("Life_Orb_1_Root");
+    behind.SetRootPosition(plate.Position().XY());
+    Run(2);
+    EXPECT_TRUE(isTouchedAsTheShip(plate));
+    EXPECT_EQ(
+        Globals::GetDraggableUnderScreenPoint(CameraManager::Camera()->WorldToScreen(plate.Position()).XY()),
+        &behind);
+    behind.DestroyDrawnObject();
     Put("Dreamflower_2", 2);
     Quests::CollectAvailableItemsFromCamp();
     Quests::OnTap();

@@ -22,7 +22,6 @@ const std::map<std::string, const char*> k_madeByCode{
     {"Bones 1", "left by what dies"},
     {"Dazurev_", "sent by a level's scenario, and by caves"},
     {"Dragon_Friend_0_Fragment", "a gift of friends"},
-    {"Duze_Ship", "comes to the camp"},
     {"Energy_1", "energy that didn't fit"},
     {"Enemy_Spawn_Nexus_", "an imp on its way"},
     {"Fog_", "hides land"},
