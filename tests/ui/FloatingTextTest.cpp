@@ -143,22 +143,37 @@ TEST_F(FloatingTextInGameTest, AMeterBehindTheInterfaceShowsNoHalfWords) {
     }
 }
 
-TEST_F(FloatingTextInGameTest, AButtonOverAMeterStepsAsideForThoseOfTheScreen) {
+TEST_F(FloatingTextInGameTest, ButtonsOverMetersKeepClearOfThoseOfTheScreenAndOfEachOther) {
     Start("Level_Home");
     constexpr int k_untilTheViewRests = 300;
     Run(k_untilTheViewRests);
-    Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_Sleep");
-    Board::PutIntoWorldUI(meter);
-    Engine::SceneObject& button = *meter.FindByPath("Above/Speed Up");
-    button.SetActive(true);
+    const auto newButton = [] {
+        Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_Sleep");
+        Board::PutIntoWorldUI(meter);
+        Engine::SceneObject* button = meter.FindByPath("Above/Speed Up");
+        button->SetActive(true);
+        return button;
+    };
+    const auto moveTo = [](const Engine::SceneObject& button, Vec3 place) {
+        button.Parent()->SetPosition(place);
+        Run(60);
+    };
+    const auto areaOf = [](const Engine::SceneObject& button) {
+        return button.GetComponent<CoversBoard>()->AreaOnBoard();
+    };
+    const Engine::SceneObject& button = *newButton();
+    const Engine::SceneObject& neighbour = *newButton();
     const std::vector<Engine::Rect> covered = FreeView::CoveredByScreen();
     ASSERT_GT(covered.size(), 3u);
     for (const Engine::Rect& area : covered) {
         if (!Engine::Camera::Main()->WorldRect().Contains(area.Center())) continue;
-        meter.SetPosition(meter.Position() + Vec3(area.Center()) - button.Parent()->Position());
-        Run(60);
-        for (const Engine::Rect& other : covered)
-            EXPECT_FALSE(button.GetComponent<CoversBoard>()->AreaOnBoard().Overlaps(other));
+        moveTo(button, Vec3(area.Center()));
+        moveTo(neighbour, button.Position());
+        EXPECT_FALSE(areaOf(button).Contains(areaOf(neighbour).Center()));
+        for (const Engine::Rect& other : covered) {
+            EXPECT_FALSE(areaOf(button).Overlaps(other));
+            EXPECT_FALSE(areaOf(neighbour).Overlaps(other));
+        }
     }
 }
 

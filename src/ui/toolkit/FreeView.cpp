@@ -171,15 +171,20 @@ Rect StaysReadable::AreaAfter(Vec2 step) const {
     return Moved(m_room, Object().Parent()->Position().XY() + step);
 }
 
+bool StaysReadable::IsButton() const {
+    return Object().GetComponent<CoversBoard>() != nullptr;
+}
+
 std::vector<Rect> StaysReadable::OlderSigns() const {
-    // Or the words of neighbours read as one line.
-    constexpr float k_between = 0.2f;
+    // Or the words of neighbours read as one line. Buttons over a row of houses touch each other.
+    const Vec2 between = IsButton() ? Vec2{-0.02f, -0.02f} : Vec2{0.2f, 0};
     std::vector<Rect> signs;
     for (const StaysReadable* sign : s_live) {
         if (sign == this) break;
-        if (sign->m_passes || sign->m_room == Rect{}) continue;
+        if (sign->IsButton() != IsButton() || sign->m_passes || sign->m_room == Rect{}) continue;
         const Rect area = sign->AreaAfter(sign->m_wantedStep);
-        signs.push_back({area.x - k_between, area.y, area.width + 2 * k_between, area.height});
+        signs.push_back({area.x - between.x, area.y - between.y, area.width + 2 * between.x,
+                         area.height + 2 * between.y});
     }
     return signs;
 }
@@ -200,13 +205,12 @@ Vec2 StaysReadable::WantedStep() const {
     const Rect view = camera->WorldRect();
     const Vec2 place = Object().Parent()->Position().XY();
     if (!view.Contains(place)) return WayOut(AreaAfter({}), place, view);
-    if (Object().GetComponent<CoversBoard>()) return StepClearOf(FreeView::CoveredByScreen());
-    const std::vector<Rect> covered = FreeView::Covered();
+    const std::vector<Rect> covered = IsButton() ? FreeView::CoveredByScreen() : FreeView::Covered();
     if (m_passes) return StepClearOf(covered);
     std::vector<Rect> taken = OlderSigns();
     taken.insert(taken.end(), covered.begin(), covered.end());
     const Vec2 step = StepClearOf(taken);
-    // Where there is no room for all, it rather lies over another sign than under a button.
+    // Where there is no room for all, it rather lies over its like than under what covers the board.
     return IsClear(AreaAfter(step), taken) ? step : StepClearOf(covered);
 }
 

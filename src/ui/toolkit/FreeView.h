@@ -45,8 +45,8 @@ class CoversBoard : public Engine::Component {
 
 /// On a sign above the board, which stands at its parent's place. While that is on the screen one can read
 /// all of the sign: it steps aside for the screen's edges, for what covers the board and for the signs that
-/// were there before it. Else none of it shows. A button above the board does so for what hangs on the
-/// screen, and signs do it for the button.
+/// were there before it. Else none of it shows. A button above the board (it has CoversBoard, too) does so
+/// for what hangs on the screen and for older buttons, not for signs.
 class StaysReadable : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<StaysReadable>& type);
@@ -66,6 +66,8 @@ class StaysReadable : public Engine::Component {
     Engine::Vec2 StepClearOf(const std::vector<Engine::Rect>& taken) const;
     /// All that it takes once it has stepped that far.
     Engine::Rect AreaAfter(Engine::Vec2 step) const;
+    bool IsButton() const;
+    /// For a button, the older buttons.
     std::vector<Engine::Rect> OlderSigns() const;
 
     /// For what hangs below the sign without being part of it.
