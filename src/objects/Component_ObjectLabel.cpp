@@ -12,8 +12,9 @@ namespace Quorlan::Velmora {
 
 Component_ObjectLabel& Component_ObjectLabel::Create(DrawnObject& drawnObject, const std::string& newLabel) {
     auto& label = drawnObject.Object().AddComponent<Component_ObjectLabel>();
-    if (Engine::SceneObject* text = Globals::CreateFromPrefab(PrefabDB::kPrefabName_ObjectLabel1)) {
-        label.m_textObjectToggler = text->GetComponentBelow<Localization_TextObjectToggler>();
+    if (Engine::SceneObject* place = Globals::CreateFromPrefab(PrefabDB::kPrefabName_ObjectLabel1)) {
+        label.m_place = place;
+        label.m_textObjectToggler = place->GetComponentBelow<Localization_TextObjectToggler>();
     }
     label.SetLabel(newLabel);
     label.SetPosition();
@@ -44,16 +45,15 @@ void Component_ObjectLabel::SetLabel(const std::string& newLabel) {
 }
 
 void Component_ObjectLabel::SetPosition() {
-    if (!m_textObjectToggler) return;
+    if (!m_place) return;
     const auto* owner = Object().GetComponent<DrawnObject>();
-    Engine::SceneObject& text = m_textObjectToggler->Object();
-    text.SetPosition(
+    m_place->SetPosition(
         {owner->X(), Globals::GetTotalBounds(*owner->Root()).Max().y + k_verticalSpacer, owner->Z()});
-    text.SetParent(owner->LocalPositionAnimTarget());
+    m_place->SetParent(owner->LocalPositionAnimTarget());
 }
 
 void Component_ObjectLabel::OnDestroy() {
-    if (m_textObjectToggler) m_textObjectToggler->Object().Destroy();
+    if (m_place) m_place->Destroy();
 }
 
 }  // namespace Quorlan::Velmora

@@ -30,6 +30,8 @@ class Component_ObjectLabel : public Engine::Component {
     void SetPosition();
 
     std::string m_text;
+    /// Above the object; the text stands there, or beside it if that is taken.
+    Engine::Handle<Engine::SceneObject> m_place;
     Engine::Handle<Localization_TextObjectToggler> m_textObjectToggler;
 };
 

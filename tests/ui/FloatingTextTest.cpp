@@ -9,6 +9,7 @@
 #include "foundation/PrefabDB.h"
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/start/WholeGameTest.h"
+#include "text/Localization_TextObjectToggler.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
 #include "ui/toolkit/FreeView.h"
@@ -25,6 +26,14 @@ class FloatingTextTest : public BoardObjectTest {
 
     static FloatingText* Newest() { return Engine::World::Find<FloatingText>(); }
 };
+
+const StaysReadable* SignInView() {
+    const Engine::Rect view = Engine::Camera::Main()->WorldRect();
+    const auto sign = std::ranges::find_if(StaysReadable::Live(), [&view](const StaysReadable* one) {
+        return view.Contains(one->AreaOnBoard().Center());
+    });
+    return sign == StaysReadable::Live().end() ? nullptr : *sign;
+}
 
 }  // namespace
 
@@ -181,28 +190,48 @@ TEST_F(FloatingTextInGameTest, ASignStepsAsideForTheButtonOverAMeter) {
     Start("Level_Home");
     constexpr int k_untilTheViewRests = 300;
     Run(k_untilTheViewRests);
-    const Engine::Rect view = Engine::Camera::Main()->WorldRect();
-    const auto sign = std::ranges::find_if(StaysReadable::Live(), [&view](const StaysReadable* one) {
-        return view.Contains(one->AreaOnBoard().Center());
-    });
-    ASSERT_NE(sign, StaysReadable::Live().end());
+    const StaysReadable* sign = SignInView();
+    ASSERT_TRUE(sign);
     Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_Sleep");
     Board::PutIntoWorldUI(meter);
-    meter.SetPosition(Vec3((*sign)->AreaOnBoard().Center()));
+    meter.SetPosition(Vec3(sign->AreaOnBoard().Center()));
     Engine::SceneObject& button = *meter.FindByPath("Above/Speed Up");
     button.SetActive(true);
     Run(60);
-    EXPECT_FALSE((*sign)->AreaOnBoard().Overlaps(button.GetComponent<CoversBoard>()->AreaOnBoard()));
+    EXPECT_FALSE(sign->AreaOnBoard().Overlaps(button.GetComponent<CoversBoard>()->AreaOnBoard()));
 
-    Engine::SceneObject& fog = *(*sign)->Object().Parent();
+    Engine::SceneObject& fog = *sign->Object().Parent();
     const auto placeAtScale = [&](float scale) {
         fog.SetLocalScale({scale, scale, 1});
         Run(60);
-        return (*sign)->Object().Position();
+        return sign->Object().Position();
     };
     for (float below = 0.3f; below < 0.6f; below += 0.05f) {
         meter.SetPosition(fog.Position() + Vec3{1.5f, -below, 0});
         const Vec3 place = placeAtScale(1);
         EXPECT_LT(Engine::Distance(placeAtScale(1.08f), place), 0.3f) << "it doesn't swing as it pulses";
     }
+}
+
+TEST_F(FloatingTextInGameTest, TheNameOfAThingStepsAsideForSignsAndRisingWordsForIt) {
+    Start("Level_Home");
+    constexpr int k_untilTheViewRests = 300;
+    Run(k_untilTheViewRests);
+    const StaysReadable* sign = SignInView();
+    ASSERT_TRUE(sign);
+    const Engine::Rect area = sign->AreaOnBoard();
+    auto& thing = *Engine::World::Find<DrawnObject>();
+    thing.SetRootPosition(area.Center());
+    thing.SetLabel("Rewards");
+    // A sign moves for no name, also when it comes later.
+    sign->Object().SetActive(false);
+    sign->Object().SetActive(true);
+    FloatingText::CreateCurrencyFloatingText("+10", CurrencyID::Emblems, Vec3(area.Center()), 1);
+    Run(60);
+    const StaysReadable* name = StaysReadable::Live().back();
+    EXPECT_EQ(name->Object().GetComponent<Localization_TextObjectToggler>()->GetText(), "Rewards");
+    EXPECT_FALSE(name->AreaOnBoard().Overlaps(sign->AreaOnBoard()));
+    EXPECT_NEAR(sign->AreaOnBoard().y, area.y, 0.1f);
+    const auto* text = Engine::World::Find<FloatingText>();
+    EXPECT_FALSE(Globals::GetTotalBounds(text->Object()).Front().Overlaps(name->AreaOnBoard()));
 }

@@ -150,6 +150,12 @@ Rect CoversBoard::AreaOnBoard() const {
 void StaysReadable::Describe(Engine::TypeDescriber<StaysReadable>& type) {
     type.Field("roomBelow", &StaysReadable::m_roomBelow);
     type.Field("passes", &StaysReadable::m_passes);
+    type.Field("moves", &StaysReadable::m_moves);
+}
+
+void StaysReadable::OnEnable() {
+    const auto firstThatMoves = std::ranges::find(s_live, true, &StaysReadable::m_moves);
+    s_live.insert(m_moves ? s_live.end() : firstThatMoves, this);
 }
 
 Rect StaysReadable::AreaOnBoard() const {

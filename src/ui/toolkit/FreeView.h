@@ -46,7 +46,8 @@ class CoversBoard : public Engine::Component {
 /// On a sign above the board, which stands at its parent's place. While that is on the screen one can read
 /// all of the sign: it steps aside for the screen's edges, for what covers the board and for the signs that
 /// were there before it. Else none of it shows. A button above the board (it has CoversBoard, too) does so
-/// for what hangs on the screen and for older buttons, not for signs.
+/// for what hangs on the screen and for older buttons, not for signs. What belongs to a thing that moves
+/// steps aside for all signs, and none for it.
 class StaysReadable : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<StaysReadable>& type);
@@ -54,11 +55,12 @@ class StaysReadable : public Engine::Component {
     /// Empty while its fog clears: then all of it is hidden.
     Engine::Rect AreaOnBoard() const;
 
-    void OnEnable() override { s_live.push_back(this); }
+    void OnEnable() override;
     void OnDisable() override { std::erase(s_live, this); }
     void OnLateUpdate() override;
 
   private:
+    /// The later ones step aside for the earlier ones.
     static inline std::vector<const StaysReadable*> s_live;
 
     void MeasureRoom();
@@ -74,6 +76,8 @@ class StaysReadable : public Engine::Component {
     float m_roomBelow = 0;
     /// It is soon gone, so it lies before other signs, and none moves for it.
     bool m_passes = false;
+    /// It belongs to a thing that moves.
+    bool m_moves = false;
     /// Around its own place, and as large as it becomes while it pulses: its neighbours stand still then.
     Engine::Rect m_room;
     Engine::Vec2 m_step;
