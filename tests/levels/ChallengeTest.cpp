@@ -154,6 +154,16 @@ TEST_F(ChallengeTest, TheRewardComesOnceOrForGemsTwice) {
     }
 }
 
+TEST_F(ChallengeTest, AHastyTapTakesNoRewardUnseen) {
+    StartChallenge();
+    auto* victory = InterfaceParts::Find<Component_NGUI_ChallengeVictory>();
+    victory->Init(*Game::CurrentLevel->Data().GetChallengeV2Data());
+    Do("wait 9\nclick Okay\nwait 9\nclick Okay\nwait 9\ntap 200 300\nwait 60");
+    EXPECT_TRUE(victory->Object().IsActive());
+    Do("click Okay\nwait 60");
+    EXPECT_FALSE(victory->Object().IsActive());
+}
+
 TEST_F(ChallengeTest, TheCountdownWaitsForTheTipsOfTheLevelAndOfItsStage) {
     Start("Level_Challenge_1");
     // A tip that may be shown again and again.

@@ -5,6 +5,7 @@
 #include "backend/LocalBackend.h"
 #include "engine/EngineTypes.h"
 #include "engine/drive/Frame.h"
+#include "engine/drive/Script.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Templates.h"
@@ -69,6 +70,14 @@ class WholeGameTest : public FrameworkTest {
     }
     static void Run(int frames) {
         for (int frame = 0; frame < frames; ++frame) Engine::RunFrame(1 / 60.0f);
+    }
+    /// See engine/drive/Script.h.
+    static void Do(const std::string& steps) {
+        Engine::Script script(steps, "steps");
+        while (!script.IsOver()) {
+            script.Advance();
+            Run(1);
+        }
     }
     /// The board stands still under a tip, so each is read as it comes.
     static void Play(int seconds) {

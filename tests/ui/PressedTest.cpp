@@ -5,7 +5,6 @@
 #include "board/Cell.h"
 #include "creatures/Monster.h"
 #include "economy/Currencies.h"
-#include "engine/drive/Script.h"
 #include "engine/widgets/Label.h"
 #include "foundation/PrefabDB.h"
 #include "levels/Level.h"
@@ -27,14 +26,6 @@ namespace {
 /// an exchange as they were, or both as they are.
 class PressedTest : public WholeGameTest {
   protected:
-    /// See engine/drive/Script.h.
-    static void Do(const std::string& steps) {
-        Engine::Script script(steps, "steps");
-        while (!script.IsOver()) {
-            script.Advance();
-            Run(1);
-        }
-    }
     static std::string TextOf(Engine::SceneObject& object, const char* path) {
         return object.FindByPath(path)->GetComponent<Engine::Label>()->Text();
     }
