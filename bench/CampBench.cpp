@@ -23,8 +23,10 @@
 #include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/ScrollView.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/Level.h"
+#include "levels/LootOrb.h"
 #include "objects/Component_Constructible.h"
 #include "objects/DrawnObject.h"
 #include "start/StartGame.h"
@@ -134,6 +136,19 @@ BENCHMARK(BM_FrameOfCampWithDragons)
     ->Args({100, 0})
     ->Args({100, 50})
     ->Unit(benchmark::kMicrosecond);
+
+/// With so many orbs side by side that nobody has opened, each with a name above it.
+void BM_FrameOfCampWithNames(benchmark::State& state) {
+    Camp camp;
+    Camp::Fill(PrefabDB::kPrefabName_LootOrb1, state.range(0));
+    for (int frame = 0; frame < 60; ++frame) Camp::Frame();
+    for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+        if (thing->Object().GetComponent<LootOrb>()) thing->SetLabel("Combo bonus");
+    }
+    for (int frame = 0; frame < 60; ++frame) Camp::Frame();
+    for (auto _ : state) Camp::Frame();
+}
+BENCHMARK(BM_FrameOfCampWithNames)->Arg(10)->Arg(100)->Unit(benchmark::kMicrosecond);
 
 /// Until it shows the dragon at which it opens: its cards find their places first.
 void BM_OpenDragonBook(benchmark::State& state) {

@@ -184,9 +184,12 @@ bool StaysReadable::IsButton() const {
 std::vector<Rect> StaysReadable::OlderSigns() const {
     // Or the words of neighbours read as one line. Buttons over a row of houses touch each other.
     const Vec2 between = IsButton() ? Vec2{-0.02f, -0.02f} : Vec2{0.2f, 0};
+    // Clear of more names than these, it would stand far from its thing, and take long to find a place.
+    constexpr int k_mostNames = 8;
+    int names = 0;
     std::vector<Rect> signs;
     for (const StaysReadable* sign : s_live) {
-        if (sign == this) break;
+        if (sign == this || (sign->m_moves && ++names > k_mostNames)) break;
         if (sign->IsButton() != IsButton() || sign->m_passes || sign->m_room == Rect{}) continue;
         const Rect area = sign->AreaAfter(sign->m_wantedStep);
         signs.push_back({area.x - between.x, area.y - between.y, area.width + 2 * between.x,

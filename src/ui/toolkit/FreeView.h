@@ -47,7 +47,7 @@ class CoversBoard : public Engine::Component {
 /// all of the sign: it steps aside for the screen's edges, for what covers the board and for the signs that
 /// were there before it. Else none of it shows. A button above the board (it has CoversBoard, too) does so
 /// for what hangs on the screen and for older buttons, not for signs. What belongs to a thing that moves
-/// steps aside for all signs, and none for it.
+/// steps aside for all signs and the oldest few of its like, and no sign for it.
 class StaysReadable : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<StaysReadable>& type);
