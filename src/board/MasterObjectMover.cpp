@@ -37,6 +37,10 @@ bool IsPressed() {
     return InputManager::IsDown(KeyInputID::MainAction);
 }
 
+bool IsJustReleased() {
+    return InputManager::InputJustReleased(KeyInputID::MainAction);
+}
+
 bool IsInsideBorder(float percentOfScreen) {
     const float border = MasterObjectMover::k_suppressSelectWithinPercentOfScreenEdge;
     return percentOfScreen >= border && percentOfScreen <= 1 - border;
@@ -171,6 +175,7 @@ void MasterObjectMover::Update_None() {
 
 void MasterObjectMover::Update_MouseDown() {
     if (IsPressed()) return TryInitiatingObjectDrag();
+    if (TryQuickDrag()) return;
     m_state = ObjectSelected_NoMouseDown;
     TryTapOnRelease();
     if (m_activeObject) m_activeObject->FingerLifted();
@@ -218,6 +223,7 @@ bool MasterObjectMover::TrySendDragonToFight(DrawnObject* target) {
 
 void MasterObjectMover::Update_ReclickOnSameObject() {
     if (IsPressed()) return TryInitiatingObjectDrag();
+    if (TryQuickDrag()) return;
     const Engine::Handle<DrawnObject> object = m_activeObject;
     if (m_tapTimer.Going() && !m_playerRecentlyDraggedOrScaled) {
         ++m_numTaps;
@@ -239,18 +245,23 @@ void MasterObjectMover::Update_ReclickOnNewSelectableObject() {
 }
 
 void MasterObjectMover::Update_Dragging() {
-    if (!IsPressed()) {
-        m_activeObject->PlayerDroppedFromDrag();
-        DeselectActiveObject(false);
-        return;
+    // A merge nearby may have claimed it, or a creature taken it, out of the player's hand.
+    const bool isInHand = m_activeObject->IsInASelectableState();
+    if (isInHand && (IsPressed() || IsJustReleased())) {
+        const Vec2 pixels = InputManager::MouseFingerPosition() + m_originalClickPointOffsetFromRoot;
+        DragTo(CameraManager::Instance()->ScreenToWorld(pixels).XY());
+        if (IsPressed() || !VerifyActiveObject()) return;
     }
-    if (!m_activeObject->IsInASelectableState()) {
-        // A merge nearby has claimed it, or a creature has taken it, out of the player's hand.
-        DeselectActiveObject(false);
-        return;
-    }
-    const Vec2 pixels = InputManager::MouseFingerPosition() + m_originalClickPointOffsetFromRoot;
-    DragTo(CameraManager::Instance()->ScreenToWorld(pixels).XY());
+    if (!IsPressed()) m_activeObject->PlayerDroppedFromDrag();
+    DeselectActiveObject(false);
+}
+
+bool MasterObjectMover::TryQuickDrag() {
+    if (!IsJustReleased() || m_playerRecentlyDraggedOrScaled) return false;
+    TryInitiatingObjectDrag();
+    if (m_state != ObjectDragging) return false;
+    Update_Dragging();
+    return true;
 }
 
 void MasterObjectMover::DragTo(Vec2 worldPoint) {

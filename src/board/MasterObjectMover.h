@@ -79,6 +79,8 @@ class MasterObjectMover {
     void RecordClickPoint(Engine::Vec2 pixel);
     bool MovedFarEnoughToInitiateDrag() const;
     void TryInitiatingObjectDrag();
+    /// The whole way from the press to the release may fall into one slow frame.
+    bool TryQuickDrag();
     void TakeWhatIsBehindTheSign();
     void TryTapOnRelease();
     /// Above all that stands on the board, until it is let go. Its depth stays: that is saved, and decides

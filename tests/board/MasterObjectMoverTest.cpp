@@ -63,6 +63,20 @@ TEST_F(MasterObjectMoverTest, DragsAThingToAnotherCell) {
     ExpectAtRestIn(fruit, *board->GetCell(5, 3));
 }
 
+TEST_F(MasterObjectMoverTest, AQuickDragMayFallIntoOneSlowFrame) {
+    for (const std::int64_t touch : {std::int64_t{1}, Engine::Input::k_mouseTouch}) {
+        SCOPED_TRACE(touch);
+        DrawnObject& fruit = Put(A, 1, 1);
+        finger.Frames(2);
+        Engine::Input::Press(touch, PixelOf(1, 1));
+        Engine::Input::Move(touch, PixelOf(4, 2));
+        Engine::Input::Release(touch, PixelOf(5, 3));
+        finger.Frames(90);
+        ExpectAtRestIn(fruit, *board->GetCell(5, 3));
+        fruit.DestroyDrawnObject();
+    }
+}
+
 TEST_F(MasterObjectMoverTest, MergesWhatIsDroppedBesideItsLike) {
     Put(A, 4, 2);
     Put(A, 4, 3);

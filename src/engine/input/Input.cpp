@@ -175,6 +175,8 @@ void Release(std::int64_t touch, Vec2 position, bool canceled) {
 
 void MovePointer(Vec2 position) {
     s_state.waiting.push_back([=] {
+        // What is let go lies where that happened, however late the frame comes.
+        if (AnyTouch(TouchPhase::Ended)) return false;
         SetPointer(position, true);
         return true;
     });

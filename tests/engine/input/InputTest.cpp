@@ -44,6 +44,17 @@ TEST_F(InputTest, TheMousePressesLikeAFinger) {
     EXPECT_FALSE(Input::IsHeld("MainAction"));
 }
 
+TEST_F(InputTest, WhereTheMouseLetsGoCountsAlthoughItMovesOn) {
+    Input::Press(Input::k_mouseTouch, {5, 5});
+    Input::BeginFrame();
+    Input::Release(Input::k_mouseTouch, {40, 5});
+    Input::MovePointer({90, 5});
+    Input::BeginFrame();
+    EXPECT_EQ(Input::PointerPosition(), Vec2(40, 5));
+    Input::BeginFrame();
+    EXPECT_EQ(Input::PointerPosition(), Vec2(90, 5));
+}
+
 TEST_F(InputTest, KeysScrollAndText) {
     Input::PressKey("Escape");
     Input::ReleaseKey("Escape");
