@@ -150,6 +150,10 @@ void Cell::ClearOccupant() {
         AddOnce(m_board->EmptyLivingCells, *this);
     }
     TryRemovePendingKeyholeParticles();
+    // A merge on top of it goes on: until that is over nothing else may settle here.
+    if (m_overlapOccupant && m_overlapOccupant->State() == MatchStateID::Matching) {
+        SetOccupant(*std::exchange(m_overlapOccupant, nullptr));
+    }
 }
 
 void Cell::ClearOverlapOccupant() {

@@ -331,6 +331,7 @@ class DrawnObject : public Engine::Component,
     Engine::Bounds DrawnBounds() const;
     bool AtOriginalLocalTransform() const;
     bool Intersects(const DrawnObject& other) const;
+    bool IsAwayFromItsCells() const;
 
     /// Depth stays as it is.
     void SetRootPosition(Engine::Vec2 position);
@@ -452,6 +453,8 @@ class DrawnObject : public Engine::Component,
     void CheckMetaCells() const;
     void Update_FirstIdle();
     void Update_SwoopToCell();
+    /// True when it has arrived.
+    bool GlideTo(Engine::Vec2 target);
     void ArriveInCell();
     void Update_SwoopToOffGridLocation();
     void Update_FlyingToUI();
@@ -478,7 +481,13 @@ class DrawnObject : public Engine::Component,
     /// What it would act on: something of use where the player points, else what it is above.
     DrawnObject* GetDropTarget(Engine::Vec2 pointedAt) const;
     DrawnObject* GetDropTargetUnder(Engine::Vec2 point) const;
+    /// It has been let go, and stands where it is headed already: only its picture is still on the way.
+    bool GlidesToItsPlace() const;
+    /// Something may have come to lie beside its place while the player held it there.
+    void LookForNewNeighbours();
     void ComeToRest();
+    /// True while what stands there is part of a merge: until that is over it stays above.
+    bool WaitsForAMerge();
     void PushOccupantsOrGoBack();
     void GoBackToOwnPlace();
     void UpdatePushListForNewTargetMetaCell();

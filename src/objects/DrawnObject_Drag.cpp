@@ -114,11 +114,22 @@ void DrawnObject::PlayerDroppedFromDrag() {
     const Board& board = *Board::Instance();
     if (RequiresCellPlacement()) {
         if (m_targetMetaCell && !board.InBounds_WorldSpace(Position2D(), true)) TrySwitchToSwooping();
+        LookForNewNeighbours();
     } else if (!Definition->CanDropFarOutOfBounds && !board.InWideBounds_WorldSpace(Position())) {
         Globals::SwoopDropToFreeMetaCell(*this);
     }
     CheckForDropOnMonsterActionTarget(InputManager::MouseFingerPositionWorldSpace().XY());
     HideDropTargetHighlightAndInfo();
+}
+
+bool DrawnObject::GlidesToItsPlace() const {
+    return m_matchState == MatchStateID::SwoopingToCell && !m_selected && m_metaCell == m_targetMetaCell &&
+           m_matchPartners.empty();
+}
+
+void DrawnObject::LookForNewNeighbours() {
+    constexpr MatchStates k_moved{MatchStateID::SwoopingToCell, MatchStateID::PostSwoopStillSelected};
+    if (k_moved.Has(m_matchState) && m_metaCell == m_targetMetaCell) CheckForMatchPartners();
 }
 
 void DrawnObject::CheckForDropOnMonsterActionTarget(Vec2 pointedAt) {
@@ -137,7 +148,7 @@ void DrawnObject::Deselect() {
     if ((k_stillThePlayers | k_leaving).Has(m_matchState)) RemoveHighlight();
     if (auto* infoBar = InterfaceParts::Find<Component_ObjectInfoBar>()) infoBar->ObjectDeselected();
     if (!k_stillThePlayers.Has(m_matchState)) return;
-    if (m_targetMetaCell && m_targetMetaCell != m_metaCell && !m_targetMetaCell.CanBeOccupiedBy(*this)) {
+    if (m_targetMetaCell && m_targetMetaCell != m_metaCell) {
         PushOccupantsOrGoBack();
     } else if (Idle() || m_matchState == MatchStateID::PostSwoopStillSelected) {
         ComeToRest();
@@ -151,7 +162,7 @@ void DrawnObject::FingerLifted() {
 
 void DrawnObject::ComeToRest() {
     SetState(MatchStateID::Idle);
-    if (m_metaCell && Engine::Distance(Position2D(), m_metaCell.Center()) > k_SwoopDistanceTolerance) {
+    if (IsAwayFromItsCells()) {
         // The finger never left the cell, but it took the object along.
         TrySwitchToSwooping();
         return;
@@ -165,7 +176,22 @@ void DrawnObject::ComeToRest() {
 }
 
 void DrawnObject::PushOccupantsOrGoBack() {
+    if (WaitsForAMerge()) return;
     if (!TryOccupyTargetMetaCellByPushingOccupants()) InvalidPlacementDrop();
+}
+
+bool DrawnObject::WaitsForAMerge() {
+    const List occupants = m_targetMetaCell ? m_targetMetaCell.GetOccupants() : List();
+    const auto isInAnotherMerge = [this](const DrawnObject* occupant) {
+        if (occupant == this || occupant->m_matchTarget == this) return false;
+        return occupant->m_matchTarget || !occupant->m_matchPartners.empty();
+    };
+    if (std::none_of(occupants.begin(), occupants.end(), isInAnotherMerge)) return false;
+    // It looks for partners again as it takes its place; until then it must keep none from other merges.
+    ClearMatchPartners();
+    ClearCurrentPushList();
+    m_targetMetaCell.UnhighlightAnyRedCells();
+    return SetState(MatchStateID::SwoopingToCell);
 }
 
 void DrawnObject::UpdateDragOrClickTargetCell(MetaCell metaCell, bool greenArrow, bool expectNoCurrentTarget,
@@ -300,7 +326,13 @@ void DrawnObject::ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& near
             ToString() + " in cell " + m_metaCell.ToString());
         VacateMetaCell();
     }
-    if (const MetaCell found = Board::Instance()->GetEmptyMetaCellNear(PlaceNear(near, *this))) {
+    const MetaCell found = Board::Instance()->GetEmptyMetaCellNear(PlaceNear(near, *this));
+    if (found && m_targetMetaCell) {
+        // It is on its way to somewhere else.
+        const MetaCell headedFor = m_targetMetaCell;
+        OccupyMetaCell(found);
+        m_targetMetaCell = headedFor;
+    } else if (found) {
         UpdateDragOrClickTargetCell(found, k_noArrow, k_hasNoTarget, k_occupyAtOnce);
     } else {
         MoveIntoNewLootOrb();
@@ -330,6 +362,7 @@ void DrawnObject::InvalidPlacementDrop() {
 void DrawnObject::GoBackToOwnPlace() {
     if (!m_metaCell) {
         // It was pushed out while the player held it.
+        m_targetMetaCell = {};
         ForcePushHomelessObjectToNewLocationOrOrb(
             Board::Instance()->GetMetaCell_CenteredOn(Position2D(), *this));
         return;

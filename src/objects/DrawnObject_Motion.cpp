@@ -62,6 +62,10 @@ bool DrawnObject::Intersects(const DrawnObject& other) const {
     return std::abs(gap.x) <= reach.x && std::abs(gap.y) <= reach.y;
 }
 
+bool DrawnObject::IsAwayFromItsCells() const {
+    return m_metaCell && Engine::Distance(Position2D(), m_metaCell.Center()) > k_SwoopDistanceTolerance;
+}
+
 void DrawnObject::SetRootPosition(Vec2 position) {
     SetRootPosition(position.x, position.y, Z());
 }

@@ -49,6 +49,9 @@ void DrawnObject::OnUpdate() {
         case MatchStateID::SwoopingToOffGridLocation:
             Update_SwoopToOffGridLocation();
             break;
+        case MatchStateID::ReservedForMatch:
+            if (m_metaCell) GlideTo(m_metaCell.Center());
+            break;
         case MatchStateID::Matching:
             Update_Matching();
             break;
@@ -107,6 +110,16 @@ struct Glide {
 
 }  // namespace
 
+bool DrawnObject::GlideTo(Vec2 target) {
+    const Glide glide(Position2D(), target, k_SwoopDistanceRatioToCoverPer60thSecond);
+    if (glide.arrives) {
+        SetRootPosition(target);
+    } else {
+        MoveRootPosition(glide.step);
+    }
+    return glide.arrives;
+}
+
 void DrawnObject::Update_SwoopToCell() {
     if (!m_targetMetaCell) {
         Report("Object " + ToString() +
@@ -114,14 +127,12 @@ void DrawnObject::Update_SwoopToCell() {
         ObjectAnim::PlayHitBoundary(*this);
         return;
     }
-    const Vec2 target = m_targetMetaCell.Center();
-    const Glide glide(Position2D(), target, k_SwoopDistanceRatioToCoverPer60thSecond);
-    if (!glide.arrives) {
-        MoveRootPosition(glide.step);
-        return;
+    const bool hasArrived = GlideTo(m_targetMetaCell.Center());
+    if (!m_selected && m_targetMetaCell != m_metaCell) {
+        PushOccupantsOrGoBack();
+    } else if (hasArrived) {
+        ArriveInCell();
     }
-    SetRootPosition(target);
-    ArriveInCell();
 }
 
 void DrawnObject::ArriveInCell() {
@@ -142,12 +153,7 @@ void DrawnObject::Update_SwoopToOffGridLocation() {
             "Calling Update_SwoopToOffGridLocation() on an object that requires cell placement. Is this "
             "okay?");
     }
-    const Glide glide(Position2D(), m_offGridSwoopTarget, k_SwoopDistanceRatioToCoverPer60thSecond);
-    if (!glide.arrives) {
-        MoveRootPosition(glide.step);
-        return;
-    }
-    SetRootPosition(m_offGridSwoopTarget);
+    if (!GlideTo(m_offGridSwoopTarget)) return;
     SetState(MatchStateID::Idle);
     // Land that died below it on the way won't heal it here.
     if (DeathLevelHere() == 0) TryRemoveDeathComponents();

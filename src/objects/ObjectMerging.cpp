@@ -160,9 +160,8 @@ void ObjectMerging::ReleaseMatchReservation() {
 
 void ObjectMerging::ReturnFromMatch() {
     if (Self().State() == MatchStateID::Death) return;
-    const bool hasLeftItsPlace = Self().State() == MatchStateID::Matching;
     Self().SetState(MatchStateID::Idle);
-    if (hasLeftItsPlace && Self().m_metaCell) Self().TrySwitchToSwooping();
+    if (Self().IsAwayFromItsCells()) Self().TrySwitchToSwooping();
 }
 
 bool ObjectMerging::TryActivateMatch() {
