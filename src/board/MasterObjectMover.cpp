@@ -247,7 +247,9 @@ void MasterObjectMover::Update_ReclickOnNewSelectableObject() {
 void MasterObjectMover::Update_Dragging() {
     // A merge nearby may have claimed it, or a creature taken it, out of the player's hand.
     const bool isInHand = m_activeObject->IsInASelectableState();
-    if (isInHand && (IsPressed() || IsJustReleased())) {
+    // With several fingers, the last to go may be another than the one that held it.
+    const bool follows = IsPressed() || (IsJustReleased() && !m_playerRecentlyDraggedOrScaled);
+    if (isInHand && follows) {
         const Vec2 pixels = InputManager::MouseFingerPosition() + m_originalClickPointOffsetFromRoot;
         DragTo(CameraManager::Instance()->ScreenToWorld(pixels).XY());
         if (IsPressed() || !VerifyActiveObject()) return;

@@ -204,6 +204,15 @@ TEST_F(MasterObjectMoverTest, ASecondFingerNeitherDropsNorThrows) {
     finger.Release(PixelOf(6, 5), 2);
     finger.Frames(90);
     ExpectAtRestIn(fruit, *board->GetCell(2, 1));
+
+    finger.Press(PixelOf(2, 1));
+    finger.Move(PixelOf(4, 1));
+    finger.Frames(2);
+    finger.Press(PixelOf(7, 5), 2);
+    finger.Release(PixelOf(4, 1), 1);
+    finger.Release(PixelOf(7, 5), 2);
+    finger.Frames(90);
+    ExpectAtRestIn(fruit, *board->GetCell(4, 1));
 }
 
 TEST_F(MasterObjectMoverTest, TheRimOfTheScreenHoldsTheDevice) {
