@@ -308,7 +308,9 @@ void DrawnObject::RemoveFromPushList(std::size_t index) {
 
 bool DrawnObject::TryOccupyTargetMetaCellByPushingOccupants() {
     const MetaCell target = m_targetMetaCell;
-    if (!target || !target.OccupantsCanBePushedOutAndOccupiedBy(*this)) return false;
+    if (!target) return false;
+    // Only a key may go into its keyhole, and nothing is ever pushed out of there.
+    if (!target.CanBeOccupiedBy(*this) && !target.OccupantsCanBePushedOutAndOccupiedBy(*this)) return false;
     ClearCurrentPushList();
     List displaced = target.GetOccupants();
     std::erase(displaced, this);

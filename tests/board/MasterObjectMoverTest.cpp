@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "board/CloudDungeon.h"
 #include "engine/core/Random.h"
 #include "foundation/PrefabDB.h"
 #include "tests/game/Finger.h"
@@ -213,6 +214,22 @@ TEST_F(MasterObjectMoverTest, ASecondFingerNeitherDropsNorThrows) {
     finger.Release(PixelOf(7, 5), 2);
     finger.Frames(90);
     ExpectAtRestIn(fruit, *board->GetCell(4, 1));
+}
+
+TEST_F(MasterObjectMoverTest, AKeyFitsAlsoWhenItsKeyholeHealedBelowTheFinger) {
+    Cell& keyhole = *board->GetCell(3, 3);
+    keyhole.MakeDead(1);
+    CloudDungeon::MakeCellKeyhole(board->GetMetaCell(3, 3, 1, 1), FogGroupID::NONE, Kind("Sun_Key_1"));
+    DrawnObject& key = Put("Sun_Key_1", 1, 1);
+    finger.Frames(2);
+    finger.Press(PixelOf(1, 1));
+    finger.Move(PixelOf(3, 3));
+    finger.Frames(2);
+    keyhole.TryInstantHeal();
+    finger.Frames(2);
+    finger.Release(PixelOf(3, 3));
+    finger.Frames(90);
+    ExpectAtRestIn(key, keyhole);
 }
 
 TEST_F(MasterObjectMoverTest, TheRimOfTheScreenHoldsTheDevice) {
