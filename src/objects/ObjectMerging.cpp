@@ -160,8 +160,10 @@ void ObjectMerging::ReleaseMatchReservation() {
 
 void ObjectMerging::ReturnFromMatch() {
     if (Self().State() == MatchStateID::Death) return;
+    // What led a merge may stand on top of something else, where it can't stay.
+    const bool mustMove = Self().State() == MatchStateID::Matching || Self().IsAwayFromItsCells();
     Self().SetState(MatchStateID::Idle);
-    if (Self().IsAwayFromItsCells()) Self().TrySwitchToSwooping();
+    if (mustMove && Self().m_metaCell) Self().TrySwitchToSwooping();
 }
 
 bool ObjectMerging::TryActivateMatch() {

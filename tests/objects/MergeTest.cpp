@@ -145,6 +145,29 @@ TEST_F(MergeTest, OneMergeSetsOffTheNext) {
     EXPECT_EQ(LevelUtils::levelStats.comboCount, 2);
 }
 
+/// The last of them stands on top of another.
+class MergeOnTopTest : public BoardObjectTest {
+  protected:
+    MergeOnTopTest() { MakeBoard(5, 5); }
+    void MergeOn(const DrawnObject& below) {
+        DrawnObject& last = Put(A, 0, 0);
+        Frame();
+        Drag(last, below.m_metaCell.CellIndex_Left(), below.m_metaCell.CellIndex_Bottom());
+        while (last.State() == MatchStateID::SwoopingToCell) Frame();
+        ASSERT_EQ(last.State(), MatchStateID::Matching);
+    }
+};
+
+TEST_F(MergeOnTopTest, EachFindsItsOwnPlaceWhenItIsBrokenOff) {
+    DrawnObject& below = Put(A, 2, 2);
+    DrawnObject& third = Put(A, 3, 2);
+    MergeOn(below);
+    third.DestroyDrawnObject();
+    Frame(120);
+    EXPECT_EQ(Count(A), 2);
+    ExpectSoundBoard();
+}
+
 /// 25 cells, and something on each.
 class FullBoardTest : public BoardObjectTest {
   protected:
