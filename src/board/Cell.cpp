@@ -150,8 +150,10 @@ void Cell::ClearOccupant() {
         AddOnce(m_board->EmptyLivingCells, *this);
     }
     TryRemovePendingKeyholeParticles();
-    // A merge on top of it goes on: until that is over nothing else may settle here.
-    if (m_overlapOccupant && m_overlapOccupant->State() == MatchStateID::Matching) {
+    // A merge on top of it goes on: until that is over nothing else may settle here. What is only pushed away
+    // makes room for another.
+    const bool hasMerged = leaving && leaving->IsDying();
+    if (hasMerged && m_overlapOccupant && m_overlapOccupant->State() == MatchStateID::Matching) {
         SetOccupant(*std::exchange(m_overlapOccupant, nullptr));
     }
 }

@@ -168,6 +168,22 @@ TEST_F(MergeOnTopTest, EachFindsItsOwnPlaceWhenItIsBrokenOff) {
     ExpectSoundBoard();
 }
 
+TEST_F(MergeOnTopTest, WhatLiesBelowWithoutMergingCanBePushedAway) {
+    DrawnObject& below = Put(A, 2, 2);
+    Put(A, 3, 2);
+    Put(A, 1, 2);
+    DrawnObject& pusher = Put(Last, 4, 4);
+    Frame();
+    ASSERT_TRUE(below.TryClaimForEnemyAction());
+    MergeOn(below);
+    below.UnclaimByEnemy();
+    Drag(pusher, 2, 2);
+    Frame(120);
+    EXPECT_EQ(Count(A), 1);
+    EXPECT_EQ(Count(B), 1);
+    ExpectSoundBoard();
+}
+
 /// 25 cells, and something on each.
 class FullBoardTest : public BoardObjectTest {
   protected:
