@@ -362,22 +362,18 @@ void DrawnObject::InvalidPlacementDrop() {
 }
 
 void DrawnObject::GoBackToOwnPlace() {
-    if (!m_metaCell) {
-        // It was pushed out while the player held it.
-        m_targetMetaCell = {};
-        ForcePushHomelessObjectToNewLocationOrOrb(
-            Board::Instance()->GetMetaCell_CenteredOn(Position2D(), *this));
+    if (m_metaCell && !m_metaCell.IsOverlapObject(*this)) {
+        // This also lets go of what it would have merged with over there.
+        UpdateDragOrClickTargetCell(m_metaCell, k_noArrow, k_hasNoTarget);
+        SetState(MatchStateID::SwoopingToCell);
         return;
     }
-    if (m_metaCell.IsOverlapObject(*this)) {
-        const MetaCell lentPlace = m_metaCell;
-        VacateMetaCell();
-        ForcePushHomelessObjectToNewLocationOrOrb(lentPlace);
-        return;
-    }
-    // This also lets go of what it would have merged with over there.
-    UpdateDragOrClickTargetCell(m_metaCell, k_noArrow, k_hasNoTarget);
-    SetState(MatchStateID::SwoopingToCell);
+    // It was pushed out while the player held it, or stood on top of something for a merge.
+    const MetaCell near =
+        m_metaCell ? m_metaCell : Board::Instance()->GetMetaCell_CenteredOn(Position2D(), *this);
+    VacateMetaCell();
+    m_targetMetaCell = {};
+    ForcePushHomelessObjectToNewLocationOrOrb(near);
 }
 
 bool DrawnObject::TrySwapObjectWith_OrMatchOverlap(DrawnObject& other) {

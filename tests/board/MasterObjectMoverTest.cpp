@@ -216,6 +216,23 @@ TEST_F(MasterObjectMoverTest, ASecondFingerNeitherDropsNorThrows) {
     ExpectAtRestIn(fruit, *board->GetCell(4, 1));
 }
 
+TEST_F(MasterObjectMoverTest, WhatWasHeldOverItsLikeComesDownAgainElsewhere) {
+    Put(A, 3, 3);
+    Put(A, 4, 3);
+    DrawnObject& fruit = Put(A, 1, 1);
+    board->GetCell(3, 1)->MakeDead(1);
+    finger.Frames(2);
+    finger.Press(PixelOf(1, 1));
+    finger.Move(PixelOf(3, 3));
+    finger.Frames(2);
+    ASSERT_EQ(board->GetCell(3, 3)->OverlapOccupant(), &fruit);
+    finger.Move(PixelOf(3, 1));
+    finger.Frames(60);
+    finger.Release(PixelOf(3, 1));
+    finger.Frames(90);
+    ExpectSoundBoard();
+}
+
 TEST_F(MasterObjectMoverTest, AKeyFitsAlsoWhenItsKeyholeHealedBelowTheFinger) {
     Cell& keyhole = *board->GetCell(3, 3);
     keyhole.MakeDead(1);
