@@ -184,7 +184,10 @@ bool DrawnObject::WaitsForAMerge() {
     const List occupants = m_targetMetaCell ? m_targetMetaCell.GetOccupants() : List();
     const auto isInAnotherMerge = [this](const DrawnObject* occupant) {
         if (occupant == this || occupant->m_matchTarget == this) return false;
-        return occupant->m_matchTarget || !occupant->m_matchPartners.empty();
+        // What comes of one looks for the next as soon as it has arrived.
+        const bool mayGoOn =
+            occupant->MatchChainOriginatorGuid != k_NO_GUID && !occupant->m_didFirstIdleUpdate;
+        return mayGoOn || occupant->m_matchTarget || !occupant->m_matchPartners.empty();
     };
     if (std::none_of(occupants.begin(), occupants.end(), isInAnotherMerge)) return false;
     // It looks for partners again as it takes its place; until then it must keep none from other merges.

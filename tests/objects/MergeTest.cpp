@@ -145,6 +145,22 @@ TEST_F(MergeTest, OneMergeSetsOffTheNext) {
     EXPECT_EQ(LevelUtils::levelStats.comboCount, 2);
 }
 
+TEST_F(MergeTest, WhatIsDroppedOnAChainWaitsForItsEnd) {
+    MakeBoard(7, 7);
+    Put(A, 2, 2);
+    Put(A, 2, 3);
+    Put(B, 3, 3);
+    Put(B, 3, 4);
+    DrawnObject& last = Put(A, 6, 6);
+    DrawnObject& next = Put(Last, 0, 0);
+    Frame();
+    Drag(last, 3, 2);
+    Drag(next, 3, 2);
+    Frame(240);
+    EXPECT_EQ(Count(C), 1);
+    EXPECT_EQ(At(3, 2), &next);
+}
+
 /// The last of them stands on top of another.
 class MergeOnTopTest : public BoardObjectTest {
   protected:
