@@ -89,7 +89,7 @@ bool DrawnObject::MayMerge() const {
 bool DrawnObject::TryClaimForMatch(DrawnObject& requesterToIgnore) {
     if (&requesterToIgnore == this || WasUnlockedWithGems()) return false;
     // What has only just come is in no chain reaction, or two that come of five would merge with a third.
-    const bool isTooNew = !m_didFirstIdleUpdate && requesterToIgnore.ChainReactionDepth > 0;
+    const bool isTooNew = !m_didFirstIdleUpdate && requesterToIgnore.IsInChainReaction();
     if (GlidesToItsPlace() && !isTooNew) SetState(MatchStateID::Idle);
     if (!Idle() && m_matchState != MatchStateID::ReservedForMatchRecheck) return false;
     SetState(MatchStateID::ReservedForMatch);

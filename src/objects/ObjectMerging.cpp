@@ -35,6 +35,10 @@ bool ObjectMerging::IsMatchLeader() const {
     return m_matchTarget == &Self();
 }
 
+bool ObjectMerging::IsInChainReaction() const {
+    return ChainReactionDepth > 0 && !Self().Selected();
+}
+
 bool ObjectMerging::IsValidInputCategoryMatch(const DrawnObject& other) const {
     return Self().Definition->MatchRecipe && Self().Definition->MatchRecipe->HasInputCategory() &&
            other.HasCategory(Self().Definition->MatchRecipe->InputCategory());
@@ -42,7 +46,7 @@ bool ObjectMerging::IsValidInputCategoryMatch(const DrawnObject& other) const {
 
 bool ObjectMerging::MayLookForMatches() const {
     if (!Self().MayMerge() || DEBUG::DisableMatching) return false;
-    return ChainReactionDepth == 0 || Game::CampAllowChainReactions || !Game::InAHomeArea();
+    return !IsInChainReaction() || Game::CampAllowChainReactions || !Game::InAHomeArea();
 }
 
 void ObjectMerging::CheckForMatchPartners() {

@@ -33,6 +33,8 @@ class ObjectMerging {
     /// Merges with what it has reserved, if that is enough.
     bool TryActivateMatch();
     bool IsMatchLeader() const;
+    /// It has come out of a merge and may go on by itself. What the player moves is no chain reaction.
+    bool IsInChainReaction() const;
     std::int32_t NumItemsUsedInMatch() const {
         return 3 + m_matchInputOverflowPast3 - m_matchObjectRemainders;
     }

@@ -161,6 +161,24 @@ TEST_F(MergeTest, WhatIsDroppedOnAChainWaitsForItsEnd) {
     EXPECT_EQ(At(3, 2), &next);
 }
 
+TEST_F(MergeTest, WithoutChainReactionsThePlayerStillMergesWhatHasJustComeOfOne) {
+    Game::CampAllowChainReactions = false;
+    MakeBoard(8, 8, true);
+    for (int x = 0; x < 4; ++x) Put(A, x, 1);
+    Put(B, 7, 3);
+    Put(B, 7, 4);
+    DrawnObject& last = Put(A, 7, 7);
+    Frame();
+    Drag(last, 4, 1);
+    while (Count(B) < 4) Frame();
+    DrawnObject& bonus = *All(B).back();
+    ASSERT_EQ(bonus.State(), MatchStateID::SwoopingToCell);
+    Drag(bonus, 7, 2);
+    Frame(240);
+    Game::CampAllowChainReactions = true;
+    EXPECT_EQ(Count(C), 1);
+}
+
 /// The last of them stands on top of another.
 class MergeOnTopTest : public BoardObjectTest {
   protected:
