@@ -65,7 +65,9 @@ void BringIntoReach(DrawnObject& object) {
 }  // namespace
 
 void DrawnObject::OnDrag(Vec2 movement) {
-    if (m_dragMomentum) m_dragMomentum->OnDrag(movement);
+    // The frame in which the finger leaves may hold a part of the way or all of it: that tells no speed.
+    const bool isLetGo = InputManager::InputJustReleased(KeyInputID::MainAction);
+    if (m_dragMomentum && !isLetGo) m_dragMomentum->OnDrag(movement);
     if (!RequiresCellPlacement()) CheckForMatchPartners_OffGrid();
     if (m_matchPartners.size() > 1) return;
     DrawnObject* target = GetDropTarget(InputManager::MouseFingerPositionWorldSpace().XY());

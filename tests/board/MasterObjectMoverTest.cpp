@@ -78,6 +78,18 @@ TEST_F(MasterObjectMoverTest, AQuickDragMayFallIntoOneSlowFrame) {
     }
 }
 
+TEST_F(MasterObjectMoverTest, AQuickDragDoesNotFlingWhatFloats) {
+    DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
+    orb.SetRootPosition(board->GetCell(2, 2)->Center());
+    finger.Frames(2);
+    const Vec2 pixel = finger.PixelOf(orb.DrawnCenter().XY());
+    const Vec2 target = orb.Position2D() + Vec2{2, 0};
+    Engine::Input::Press(1, pixel);
+    Engine::Input::Release(1, pixel + Vec2{100, 0});
+    finger.Frames(90);
+    EXPECT_LT(Engine::Distance(orb.Position2D(), target), 0.01f);
+}
+
 TEST_F(MasterObjectMoverTest, MergesWhatIsDroppedBesideItsLike) {
     Put(A, 4, 2);
     Put(A, 4, 3);
