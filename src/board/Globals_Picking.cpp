@@ -1,5 +1,6 @@
 #include "board/Board.h"
 #include "board/Cell.h"
+#include "board/MasterObjectMover.h"
 #include "engine/picking/Collider.h"
 #include "engine/picking/Picking.h"
 #include "engine/scene/SceneObject.h"
@@ -28,6 +29,16 @@ DrawnObject* OccupantAt(Engine::Vec2 worldPoint) {
     return cell ? cell->Occupant() : nullptr;
 }
 
+/// Once it has arrived it won't reach the point: it only flies past, or leans over to merge.
+bool OnlyPassesBy(const DrawnObject& object, const Engine::Collider& shape, Engine::Vec2 worldPoint) {
+    constexpr MatchStates k_moving{MatchStateID::SwoopingToCell, MatchStateID::ReservedForMatch,
+                                   MatchStateID::Matching};
+    const bool isHeld = MasterObjectMover::Instance().ActiveObject() == &object;
+    if (isHeld || !k_moving.Has(object.State()) || !object.m_targetMetaCell) return false;
+    const Engine::Vec2 place = object.m_targetMetaCell.Center() + object.m_originalPosition.XY();
+    return !shape.Contains(worldPoint + object.DrawnObjectPosition2D() - place);
+}
+
 DrawnObject* IfDraggable(DrawnObject* object) {
     return object && object->IsInADraggableState() ? object : nullptr;
 }
@@ -37,11 +48,18 @@ DrawnObject* IfDraggable(DrawnObject* object) {
 DrawnObject* Globals::GetObjectUnderScreenPoint(Engine::Vec2 pixel) {
     if (!CameraManager::Exists()) return nullptr;
     const Engine::Vec2 point = CameraManager::Instance()->ScreenToWorld(pixel).XY();
-    const Engine::Collider* hit = Engine::Picking::FirstAt(point);
-    if (!hit) return OccupantAt(point);
-    if (DEBUG::PrintClickedObjects) LogDebugMessage("Object clicked: " + hit->Object().Name());
-    auto* object = hit->Object().GetComponentAbove<DrawnObject>();
-    return object ? Outermost(*object) : nullptr;
+    DrawnObject* passing = nullptr;
+    for (const Engine::Collider* hit : Engine::Picking::AllAt(point)) {
+        auto* part = hit->Object().GetComponentAbove<DrawnObject>();
+        DrawnObject* object = part ? Outermost(*part) : nullptr;
+        if (!object || !OnlyPassesBy(*object, *hit, point)) {
+            if (DEBUG::PrintClickedObjects) LogDebugMessage("Object clicked: " + hit->Object().Name());
+            return object;
+        }
+        if (!passing) passing = object;
+    }
+    DrawnObject* occupant = OccupantAt(point);
+    return occupant ? occupant : passing;
 }
 
 DrawnObject* Globals::GetDraggableUnderScreenPoint(Engine::Vec2 pixel) {

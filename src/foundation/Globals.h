@@ -160,7 +160,8 @@ class Globals : public Singleton<Globals> {
 
     // What the player touches; null if nothing is there.
 
-    /// On a board, the cell's occupant also counts where its own shape is missed.
+    /// On a board, the cell's occupant also counts where its own shape is missed, and what stands there comes
+    /// before what only flies past.
     static DrawnObject* GetObjectUnderScreenPoint(Engine::Vec2 pixel);
     /// What can be dragged from there. A sign above the board gives way to the thing behind it.
     static DrawnObject* GetDraggableUnderScreenPoint(Engine::Vec2 pixel);

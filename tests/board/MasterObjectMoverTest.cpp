@@ -1,5 +1,6 @@
 #include "board/MasterObjectMover.h"
 
+#include <cmath>
 #include <map>
 
 #include "board/CloudDungeon.h"
@@ -88,6 +89,31 @@ TEST_F(MasterObjectMoverTest, AQuickDragDoesNotFlingWhatFloats) {
     Engine::Input::Release(1, pixel + Vec2{100, 0});
     finger.Frames(90);
     EXPECT_LT(Engine::Distance(orb.Position2D(), target), 0.01f);
+}
+
+TEST_F(MasterObjectMoverTest, WhatStillFliesTakesNoDragFromWhatStandsBelow) {
+    DrawnObject& below = Put(B, 6, 1);
+    DrawnObject& flying = Put(A, 0, 1);
+    const auto throwUntilNear = [&](int from, int to, int passed) {
+        finger.Press(PixelOf(from, 1));
+        finger.Move(PixelOf(to, 1));
+        finger.Release(PixelOf(to, 1));
+        const auto isNear = [&] {
+            return std::abs(flying.X() - board->GetCell(passed, 1)->Center().x) < 0.4f;
+        };
+        for (int i = 0; i < 60 && !isNear(); ++i) finger.Frames();
+        ASSERT_TRUE(isNear());
+    };
+    finger.Frames(2);
+    throwUntilNear(0, 7, 6);
+    DragCell(6, 1, 6, 4);
+    ExpectAtRestIn(below, *board->GetCell(6, 4));
+    ExpectAtRestIn(flying, *board->GetCell(7, 1));
+
+    // Above free land it can be caught.
+    throwUntilNear(7, 0, 1);
+    DragCell(1, 1, 4, 3);
+    ExpectAtRestIn(flying, *board->GetCell(4, 3));
 }
 
 TEST_F(MasterObjectMoverTest, MergesWhatIsDroppedBesideItsLike) {
