@@ -28,7 +28,7 @@ class Idler : public Component {
 void LoadThing() {
     RegisterEngineTypes();
     ComponentType::Register<Idler>("Idler");
-    Templates::LoadText(R"({ "Thing": { "children": { "Body": {
+    Templates::LoadText(R"({ "Idle Thing": { "children": { "Body": {
         "components": { "SpriteRenderer": {}, "BoxCollider": { "size": [1, 1] }, "Idler": {} },
         "children": { "Icon": { "components": { "SpriteRenderer": {} } } } } } } })",
                         "bench");
@@ -37,7 +37,7 @@ void LoadThing() {
 void BM_FrameAtRest(benchmark::State& state) {
     LoadThing();
     for (int i = 0; i < state.range(0); ++i)
-        Templates::CreateAt("Thing", {float(i % 60), float(i / 60), float(i % 7)});
+        Templates::CreateAt("Idle Thing", {float(i % 60), float(i / 60), float(i % 7)});
     RunFrame(1 / 60.0f);
     for (auto _ : state) RunFrame(1 / 60.0f);
     World::Clear();
@@ -59,7 +59,7 @@ BENCHMARK(BM_FrameAtRestReference)->Arg(1000)->Arg(5000)->Unit(benchmark::kMicro
 void BM_CreateObject(benchmark::State& state) {
     LoadThing();
     for (auto _ : state) {
-        Templates::CreateAt("Thing", {1, 2, 3});
+        Templates::CreateAt("Idle Thing", {1, 2, 3});
         state.PauseTiming();
         World::Clear();
         state.ResumeTiming();
