@@ -377,7 +377,7 @@ void DrawnObject::GoBackToOwnPlace() {
     const MetaCell near =
         m_metaCell ? m_metaCell : Board::Instance()->GetMetaCell_CenteredOn(Position2D(), *this);
     VacateMetaCell();
-    m_targetMetaCell = {};
+    if (m_targetMetaCell) std::exchange(m_targetMetaCell, {}).UnhighlightAnyRedCells();
     ForcePushHomelessObjectToNewLocationOrOrb(near);
 }
 

@@ -269,6 +269,7 @@ TEST_F(MasterObjectMoverTest, WhatWasHeldOverItsLikeComesDownAgainElsewhere) {
     finger.Release(PixelOf(3, 1));
     finger.Frames(90);
     ExpectSoundBoard();
+    EXPECT_FALSE(board->GetCell(3, 1)->HighlightedRed());
 }
 
 TEST_F(MasterObjectMoverTest, AKeyFitsAlsoWhenItsKeyholeHealedBelowTheFinger) {
