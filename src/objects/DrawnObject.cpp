@@ -88,8 +88,8 @@ bool DrawnObject::MayMerge() const {
 
 bool DrawnObject::TryClaimForMatch(DrawnObject& requesterToIgnore) {
     if (&requesterToIgnore == this || WasUnlockedWithGems()) return false;
-    // What has only just come is in no chain reaction, or two that come of five would merge with a third.
-    const bool isTooNew = !m_didFirstIdleUpdate && requesterToIgnore.IsInChainReaction();
+    // What has just come of a merge joins no chain, or two that come of five would merge with a third.
+    const bool isTooNew = IsInChainReaction() && requesterToIgnore.IsInChainReaction();
     if (GlidesToItsPlace() && !isTooNew) SetState(MatchStateID::Idle);
     if (!Idle() && m_matchState != MatchStateID::ReservedForMatchRecheck) return false;
     SetState(MatchStateID::ReservedForMatch);

@@ -179,6 +179,22 @@ TEST_F(MergeTest, WithoutChainReactionsThePlayerStillMergesWhatHasJustComeOfOne)
     EXPECT_EQ(Count(C), 1);
 }
 
+TEST_F(MergeTest, AChainTakesWhatThePlayerPutDownBesideIt) {
+    MakeBoard(7, 7);
+    Put(A, 2, 2);
+    Put(A, 2, 3);
+    Put(B, 3, 3);
+    DrawnObject& last = Put(A, 6, 6);
+    Frame();
+    Drag(last, 3, 2);
+    while (last.State() == MatchStateID::SwoopingToCell) Frame();
+    // It has only just come out of something, and was never at rest.
+    DrawnObject& loot = *DrawnObject::CreateAtPointAndSwoopToFreeCell(Kind(B).Prefab(), {});
+    Drag(loot, 4, 2);
+    Frame(240);
+    EXPECT_EQ(Count(C), 1);
+}
+
 /// The last of them stands on top of another.
 class MergeOnTopTest : public BoardObjectTest {
   protected:
