@@ -137,7 +137,10 @@ void DrawnObject::Update_SwoopToCell() {
 
 void DrawnObject::ArriveInCell() {
     const bool mergesOnTop = m_matchPartners.size() >= 2;
+    const bool hadToWait = m_targetMetaCell != m_metaCell;
     const bool isInItsCell = TryOccupyTargetCell() || (mergesOnTop && TryOverlapOccupyTargetCell());
+    // Something else stood there until now, so it hasn't looked for its like yet.
+    if (isInItsCell && hadToWait) CheckForMatchPartners();
     if (m_selected && MasterObjectMover::Instance().Holds(*this)) {
         SetState(MatchStateID::PostSwoopStillSelected);
     } else if (isInItsCell) {

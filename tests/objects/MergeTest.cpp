@@ -195,6 +195,23 @@ TEST_F(MergeTest, AChainTakesWhatThePlayerPutDownBesideIt) {
     EXPECT_EQ(Count(C), 1);
 }
 
+TEST_F(MergeTest, WhatWaitsForItsPlaceMergesThereAlthoughItIsTapped) {
+    MakeBoard(7, 7);
+    Put(A, 2, 2);
+    Put(A, 3, 2);
+    Put(C, 2, 1);
+    Put(C, 2, 0);
+    DrawnObject& last = Put(A, 6, 6);
+    DrawnObject& next = Put(C, 0, 6);
+    Frame();
+    Drag(last, 4, 2);
+    Drag(next, 2, 2);
+    Frame();
+    next.Select();
+    Frame(240);
+    EXPECT_EQ(Count(D), 1);
+}
+
 /// The last of them stands on top of another.
 class MergeOnTopTest : public BoardObjectTest {
   protected:
