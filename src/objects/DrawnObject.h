@@ -481,12 +481,14 @@ class DrawnObject : public Engine::Component,
     /// What it would act on: something of use where the player points, else what it is above.
     DrawnObject* GetDropTarget(Engine::Vec2 pointedAt) const;
     DrawnObject* GetDropTargetUnder(Engine::Vec2 point) const;
-    /// It has been let go, and stands where it is headed already: only its picture is still on the way.
+    /// It stands where it is headed already, and only its picture is still on the way: nobody holds it, and
+    /// it won't lead a merge there.
     bool GlidesToItsPlace() const;
     /// Something may have come to lie beside its place while the player held it there.
     void LookForNewNeighbours();
     void ComeToRest();
-    /// True while what stands there is part of a merge: until that is over it stays above.
+    /// True while what stands there is part of a merge, or has just come of one and may go on: until that is
+    /// over it stays above.
     bool WaitsForAMerge();
     void PushOccupantsOrGoBack();
     void GoBackToOwnPlace();
