@@ -87,12 +87,17 @@ TEST_F(FloatingTextTest, EveryTemplateThatCodeNamesWrites) {
     EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
-using FloatingTextInGameTest = WholeGameTest;
+/// In a new player's camp.
+class FloatingTextInGameTest : public WholeGameTest {
+  protected:
+    FloatingTextInGameTest() {
+        Start("Level_Home");
+        constexpr int k_untilTheViewRests = 300;
+        Run(k_untilTheViewRests);
+    }
+};
 
 TEST_F(FloatingTextInGameTest, NoneLiesInAnotherOrUnderWhatCoversTheBoard) {
-    Start("Level_Home");
-    constexpr int k_untilTheViewRests = 300;
-    Run(k_untilTheViewRests);
     const Engine::Rect view = Engine::Camera::Main()->WorldRect();
     const std::vector<Engine::Rect> taken = FreeView::TakenFromWords();
     ASSERT_GT(taken.size(), 4u) << "corners, purses and signs";
@@ -114,9 +119,6 @@ TEST_F(FloatingTextInGameTest, NoneLiesInAnotherOrUnderWhatCoversTheBoard) {
 }
 
 TEST_F(FloatingTextInGameTest, AtTheEdgeOfTheViewItIsReadWholeOrNotAtAll) {
-    Start("Level_Home");
-    constexpr int k_untilTheViewRests = 300;
-    Run(k_untilTheViewRests);
     const Engine::Rect view = Engine::Camera::Main()->WorldRect();
     const ObjectTemplate look = PrefabDB::GetPrefab("FloatingTextPro_InfoNormal_Green");
     for (const float beyond : {0.1f, 0.6f, 2.0f, 5.0f}) {
@@ -136,9 +138,6 @@ TEST_F(FloatingTextInGameTest, AtTheEdgeOfTheViewItIsReadWholeOrNotAtAll) {
 }
 
 TEST_F(FloatingTextInGameTest, AMeterBehindTheInterfaceShowsNoHalfWords) {
-    Start("Level_Home");
-    constexpr int k_untilTheViewRests = 300;
-    Run(k_untilTheViewRests);
     Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_HealLand");
     Board::PutIntoWorldUI(meter);
     auto* words = meter.FindByPath("Label")->GetComponent<Engine::Label>();
@@ -153,9 +152,6 @@ TEST_F(FloatingTextInGameTest, AMeterBehindTheInterfaceShowsNoHalfWords) {
 }
 
 TEST_F(FloatingTextInGameTest, ButtonsOverMetersKeepClearOfThoseOfTheScreenAndOfEachOther) {
-    Start("Level_Home");
-    constexpr int k_untilTheViewRests = 300;
-    Run(k_untilTheViewRests);
     const auto newButton = [] {
         Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_Sleep");
         Board::PutIntoWorldUI(meter);
@@ -187,9 +183,6 @@ TEST_F(FloatingTextInGameTest, ButtonsOverMetersKeepClearOfThoseOfTheScreenAndOf
 }
 
 TEST_F(FloatingTextInGameTest, ASignStepsAsideForTheButtonOverAMeter) {
-    Start("Level_Home");
-    constexpr int k_untilTheViewRests = 300;
-    Run(k_untilTheViewRests);
     const StaysReadable* sign = SignInView();
     ASSERT_TRUE(sign);
     Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_Sleep");
@@ -214,9 +207,6 @@ TEST_F(FloatingTextInGameTest, ASignStepsAsideForTheButtonOverAMeter) {
 }
 
 TEST_F(FloatingTextInGameTest, TheNameOfAThingStepsAsideForSignsAndRisingWordsForIt) {
-    Start("Level_Home");
-    constexpr int k_untilTheViewRests = 300;
-    Run(k_untilTheViewRests);
     const StaysReadable* sign = SignInView();
     ASSERT_TRUE(sign);
     const Engine::Rect area = sign->AreaOnBoard();
