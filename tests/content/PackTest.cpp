@@ -262,6 +262,12 @@ TEST_F(PackTest, LoadsWithoutAnError) {
     }
 }
 
+TEST_F(PackTest, EveryLanguageCanBeChosen) {
+    const auto languages = nlohmann::json::parse(*Engine::Resources::ReadText("texts", "languages"));
+    EXPECT_EQ(LanguageManager::ChoosableLanguages().size(), languages.size())
+        << "text/LanguageManager.cpp doesn't say what each of them calls itself.";
+}
+
 /// An entry that names a later table would be taken for a thing.
 TEST_F(PackTest, LootTablesNameThingsAndEarlierTables) {
     Names earlier;
