@@ -50,6 +50,10 @@ bool MetaCell::HasAnyDeadCells() const {
     return !All([](const Cell& cell) { return !cell.Dead(); });
 }
 
+bool MetaCell::IsReviving() const {
+    return !All([](const Cell& cell) { return !cell.Dead() || cell.DeathComponent()->HP() > 0; });
+}
+
 std::vector<DrawnObject*> MetaCell::GetOccupants() const {
     std::vector<DrawnObject*> occupants;
     All([&](const Cell& cell) {

@@ -52,6 +52,8 @@ class MetaCell {
 
     bool Occupied() const;
     bool HasAnyDeadCells() const;
+    /// Nothing is left to heal on some dead cell of it, which comes to life in a moment.
+    bool IsReviving() const;
     bool Dead() const { return HasAnyDeadCells(); }
     bool Alive() const { return !HasAnyDeadCells(); }
     /// Each once, column by column.

@@ -113,6 +113,8 @@ void DrawnObject::ShowDropTargetHighlight(DrawnObject& target, const std::string
 void DrawnObject::PlayerDroppedFromDrag() {
     ++LevelUtils::levelStats.movesCount;
     if (m_dragMomentum) m_dragMomentum->DragReleased();
+    // However soon after the merge that gave it: from here on it is a thing that the player has put down.
+    ChainReactionDepth = 0;
     const Board& board = *Board::Instance();
     if (RequiresCellPlacement()) {
         if (m_targetMetaCell && !board.InBounds_WorldSpace(Position2D(), true)) TrySwitchToSwooping();
@@ -186,12 +188,16 @@ bool DrawnObject::WaitsForAMerge() {
     const List occupants = m_targetMetaCell ? m_targetMetaCell.GetOccupants() : List();
     const auto isInAnotherMerge = [this](const DrawnObject* occupant) {
         if (occupant == this || occupant->m_matchTarget == this) return false;
+        // It waits for its own place elsewhere. If that is this one's, both would hang in the air for ever.
+        if (occupant->m_targetMetaCell != occupant->m_metaCell) return false;
         // What comes of one looks for the next as soon as it has arrived.
         const bool mayGoOn =
             occupant->MatchChainOriginatorGuid != k_NO_GUID && !occupant->m_didFirstIdleUpdate;
         return mayGoOn || occupant->m_matchTarget || !occupant->m_matchPartners.empty();
     };
-    if (std::none_of(occupants.begin(), occupants.end(), isInAnotherMerge)) return false;
+    const bool isMerging = std::any_of(occupants.begin(), occupants.end(), isInAnotherMerge);
+    // Dead land below a merge comes to life when that ends, but not in the same moment.
+    if (!isMerging && !(m_targetMetaCell && m_targetMetaCell.IsReviving())) return false;
     // It looks for partners again as it takes its place; until then it must keep none from other merges.
     ClearMatchPartners();
     ClearCurrentPushList();

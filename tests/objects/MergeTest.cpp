@@ -161,6 +161,20 @@ TEST_F(MergeTest, WhatIsDroppedOnAChainWaitsForItsEnd) {
     EXPECT_EQ(At(3, 2), &next);
 }
 
+TEST_F(MergeTest, WhatIsDroppedWhereAMergeHealsTheLandStaysThere) {
+    MakeBoard(7, 7);
+    board->GetCell(2, 3)->MakeDead(1);
+    Put(A, 2, 2);
+    Put(A, 2, 3);
+    DrawnObject& last = Put(A, 6, 6);
+    DrawnObject& next = Put(Last, 0, 0);
+    Frame();
+    Drag(last, 3, 2);
+    Drag(next, 2, 3);
+    Frame(240);
+    EXPECT_EQ(At(2, 3), &next);
+}
+
 TEST_F(MergeTest, WithoutChainReactionsThePlayerStillMergesWhatHasJustComeOfOne) {
     Game::CampAllowChainReactions = false;
     MakeBoard(8, 8, true);
@@ -177,6 +191,41 @@ TEST_F(MergeTest, WithoutChainReactionsThePlayerStillMergesWhatHasJustComeOfOne)
     Frame(240);
     Game::CampAllowChainReactions = true;
     EXPECT_EQ(Count(C), 1);
+}
+
+TEST_F(MergeTest, WithoutChainReactionsItAlsoMergesWhereItPushesSomethingAside) {
+    Game::CampAllowChainReactions = false;
+    MakeBoard(8, 8, true);
+    for (int x = 0; x < 4; ++x) Put(A, x, 1);
+    Put(B, 7, 3);
+    Put(B, 7, 4);
+    Put(Last, 7, 2);
+    DrawnObject& last = Put(A, 7, 7);
+    Frame();
+    Drag(last, 4, 1);
+    while (Count(B) < 4) Frame();
+    Drag(*All(B).back(), 7, 2);
+    Frame(240);
+    Game::CampAllowChainReactions = true;
+    EXPECT_EQ(Count(C), 1);
+}
+
+TEST_F(MergeTest, WhatIsStillOnItsWayFromAMergeCanTradePlaces) {
+    constexpr const char* k_lastButOne = "Fruit_Watermelon";
+    MakeBoard(9, 7);
+    for (int x = 0; x < 7; ++x) Put(k_lastButOne, x, 1);
+    DrawnObject& last = Put(k_lastButOne, 8, 6);
+    Frame();
+    Drag(last, 7, 1);
+    while (Count(Last) < 3) Frame();
+    DrawnObject& one = *All(Last)[1];
+    DrawnObject& other = *All(Last)[2];
+    const MetaCell ones = one.m_metaCell;
+    const MetaCell others = other.m_metaCell;
+    Drag(one, others.CellIndex_Left(), others.CellIndex_Bottom());
+    Drag(other, ones.CellIndex_Left(), ones.CellIndex_Bottom());
+    Frame(600);
+    ExpectSoundBoard();
 }
 
 TEST_F(MergeTest, AChainTakesWhatThePlayerPutDownBesideIt) {

@@ -124,9 +124,9 @@ TEST_F(NothingIsLostTest, ASaveHoldsTheBonusAndThePointsOfAMergeThatItEnds) {
     Put("Dreamflower_1", 1, 1);
     DrawnObject& last = Put("Dreamflower_1", 7, 2);
     Frame();
+    Drag(last, 2, 1);
     // So late in a chain the bonus is certain.
     last.ChainReactionDepth = 3;
-    Drag(last, 2, 1);
     for (int frames = 0; frames < 60 && last.State() != MatchStateID::Matching; ++frames) Frame();
     ASSERT_EQ(last.State(), MatchStateID::Matching);
     const SaveData_Level record = level.GetSaveDataObject();
