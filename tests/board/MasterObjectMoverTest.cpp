@@ -91,6 +91,27 @@ TEST_F(MasterObjectMoverTest, AQuickDragDoesNotFlingWhatFloats) {
     EXPECT_LT(Engine::Distance(orb.Position2D(), target), 0.01f);
 }
 
+TEST_F(MasterObjectMoverTest, WhatFloatsMergesWhereItWasThrown) {
+    Engine::Templates::Create("FloatingTextManager");
+    const auto put = [this](int x) -> DrawnObject& {
+        DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
+        orb.SetRootPosition(board->GetCell(x, 3)->Center());
+        return orb;
+    };
+    put(6);
+    put(7);
+    DrawnObject& thrown = put(1);
+    finger.Frames(2);
+    const Vec2 from = finger.PixelOf(thrown.DrawnCenter().XY());
+    const Vec2 way = (PixelOf(4, 3) - PixelOf(1, 3)) * 0.9f;
+    finger.Press(from);
+    for (int i = 1; i <= 8; ++i) finger.Move(from + way * (static_cast<float>(i) / 8));
+    finger.Release(from + way);
+    EXPECT_LT(Board::MapWorldToGrid(thrown.Position2D()).x, 5) << "it still has some way to go";
+    finger.Frames(180);
+    EXPECT_EQ(Count("Life_Orb_1_Root"), 0);
+}
+
 TEST_F(MasterObjectMoverTest, WhatStillFliesTakesNoDragFromWhatStandsBelow) {
     DrawnObject& below = Put(B, 6, 1);
     DrawnObject& flying = Put(A, 0, 1);

@@ -213,7 +213,10 @@ TEST_F(DrawnObjectTest, FloatingThingsGlideOnAsFarAtAnyFrameRate) {
         orb.OnDrag({fingerSpeed * frame, 0});
         orb.PlayerDroppedFromDrag();
         for (int i = 0; i < framesPerSecond; ++i) Engine::RunFrame(frame);
-        return orb.X() - start.x;
+        const float distance = orb.X() - start.x;
+        // Else the third would merge with them.
+        orb.DestroyDrawnObject();
+        return distance;
     };
     const float distance = glide(60);
     EXPECT_GT(distance, 0.2f);

@@ -42,6 +42,11 @@ void Component_DragMomentum::OnUpdate() {
     const bool isFree = owner->Idle() && !owner->Dead();
     MomentumActive = isFree && m_residualVelocity.Length() > k_residualVelocityMagnitudeTolerance;
     if (MomentumActive) Displace(*owner, m_residualVelocity * sixtieths);
+    const bool isPutDown = isFree && !MomentumActive && !owner->Selected();
+    if (!isPutDown || owner->Definition->IsAMonsterDef()) return;
+    // It was thrown to where it lies now, as others carry it there.
+    owner->CheckForMatchPartners_OffGrid();
+    owner->TryActivateMatch();
 }
 
 void Component_DragMomentum::Displace(DrawnObject& owner, Engine::Vec2 moveBy) {
