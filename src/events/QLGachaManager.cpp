@@ -125,7 +125,7 @@ DrawnObject* QLGachaManager::DropChest(const LiveEventGachaTierRO& tier) {
         PrefabDB::GetPrefab(tier.PrefabName), {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
                                                .particlesZPush = -0.5f,
                                                .shakeCamera = true,
-                                               .searchCenter = Engine::Vec2()});
+                                               .isSeen = true});
     if (!chest) return nullptr;
     // On a full board an orb takes the chest's place.
     chest->CustomLootBundle() = RollContents(tier);

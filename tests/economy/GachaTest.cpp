@@ -1,6 +1,13 @@
+#include <algorithm>
+
+#include "board/Board.h"
+#include "board/Cell.h"
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
 #include "events/QLGachaManager.h"
+#include "game/CameraManager.h"
+#include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/toolkit/GuiManager.h"
 
@@ -32,6 +39,22 @@ TEST_F(GachaTest, OnlyTheSmallChestIsFreeAndOnlyEveryThreeHours) {
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), before);
     Engine::Time::SetWallClock(Engine::Time::Utc() + 3 * 3600 + 1);
     EXPECT_TRUE(QLGachaManager::IsGachaFree());
+}
+
+TEST_F(GachaTest, TheChestComesIntoViewAlsoWhereThatIsLocked) {
+    season = "lantern_festival";
+    Start("Level_Home");
+    const Cell* farthest =
+        *std::ranges::max_element(Board::Instance()->EmptyLivingCells, {}, [](const Cell* cell) {
+            return Engine::Distance(cell->Center(), {});
+        });
+    CameraManager& camera = *CameraManager::Instance();
+    camera.CenterAt(farthest->X(), farthest->Y());
+    camera.SetZoom(1.5f);
+    camera.isLocked = true;
+    EXPECT_TRUE(Take(GachaLevel::Small));
+    const auto* kind = MatchObjectDefinition::Find(QLGachaManager::Tier(GachaLevel::Small).PrefabName);
+    EXPECT_TRUE(camera.Shows(DrawnObject::DrawnObjectLists.Item(kind).front()->DrawnCenter().XY()));
 }
 
 TEST_F(GachaTest, CurrencyComesInAsFewObjectsAsCanBe) {
