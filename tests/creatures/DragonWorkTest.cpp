@@ -93,6 +93,14 @@ TEST_F(DragonWorkTest, WhateverEndsAJobLeavesNothingBehind) {
     EXPECT_EQ(Monster::TotalDragonPower, 0);
 }
 
+TEST_F(DragonWorkTest, OnLivingLandAnOakGivesOnlyToWhomThePlayerSends) {
+    const DrawnObject& oak = Put("Green_Tree_4", 4, 4);
+    Frame(2);
+    ASSERT_FALSE(Board::Instance()->HasDeadCells());
+    EXPECT_FALSE(oak.Harvest_IsAvailable(Alone));
+    EXPECT_TRUE(oak.Harvest_IsAvailable(Sent)) << "its star in Grove 6 counts on it";
+}
+
 TEST_F(DragonWorkTest, ASignCatchesNoDragonThatIsDroppedOnATree) {
     const DrawnObject& tree = NewTarget(MonsterStateID::Harvest);
     DrawnObject& sign = *DrawnObject::Create("FloatingTextPro_Fog_Goal");
