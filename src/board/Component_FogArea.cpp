@@ -130,11 +130,12 @@ void Component_FogArea::UpdateIconAndTextColor() {
 }
 
 void Component_FogArea::GoalComplete() {
-    if (IsPremium()) ReportInterest(PremiumLandID(), "premium_land", "achieve");
     UpdateIconAndTextColor();
-    // At each visit its goal is counted anew, which is no news.
-    if (m_isInPlay) PlayCompleted();
     TomeTip::ShowGameTip(GameTipTypeID::Tip_EvilFog);
+    // At each visit its goal is counted anew, which is no news.
+    if (!m_isInPlay) return;
+    PlayCompleted();
+    if (IsPremium()) ReportInterest(PremiumLandID(), "premium_land", "achieve");
 }
 
 void Component_FogArea::Tapped() {
