@@ -8,7 +8,6 @@
 #include "board/Component_FilledWithDeath.h"
 #include "board/FogMap.h"
 #include "engine/core/DeveloperErrors.h"
-#include "engine/draw/Camera.h"
 #include "foundation/Debug.h"
 #include "foundation/Globals.h"
 #include "game/CameraManager.h"
@@ -17,15 +16,13 @@
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_Level.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
 using Engine::DeveloperErrors::Report;
 
 namespace {
-
-/// Screens that are less wide count as 4:3.
-constexpr float k_aspectCutoffFor16x9 = 1.6777778f;
 
 /// Around the grid, widened by a margin in cells. Its depth never excludes anything.
 Engine::Bounds BoundsAround(int width, int height, int margin) {
@@ -227,7 +224,7 @@ void Board::PlaceCamera() const {
     if (SaveData_Level::CurrentLoadedData) return;
     if (data.HasStartCameraVars) {
         camera.CenterAt(data.StartCameraPosition.x, data.StartCameraPosition.y);
-        camera.SetZoom(data.StartZoom(camera.Camera()->Aspect() < k_aspectCutoffFor16x9));
+        camera.SetZoom(data.StartZoom(GuiManager::Aspect4x3()));
     } else if (!m_cameraLocationFoundInMapFile) {
         camera.CenterAt(CenterX(), CenterY());
     }
