@@ -14,6 +14,7 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelEntry.h"
 #include "social/camp/QLCamp.h"
 #include "ui/levels/Component_NGUI_ModalLevelOptions.h"
 #include "ui/map/WorldMapManager.h"
@@ -119,6 +120,11 @@ void AndroidBackPathItem::AndroidBackButtonPressed() {
     if (BackButtonStack.empty()) {
         game.Quit();
         return;
+    }
+    // The way back into a level that isn't over costs more each time, so the player is asked here, too.
+    if (Game::CurrentLevel && LevelEntry::GetEntryCost(Game::CurrentLevel->Data()) > 0) {
+        if (auto* options = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>())
+            return options->LevelOptionsButtonClicked();
     }
     const AndroidBackPathItem item = BackButtonStack.back();
     BackButtonStack.pop_back();

@@ -1,7 +1,9 @@
 #include "events/QLEventManager.h"
 #include "game/AndroidBackPathItem.h"
 #include "levels/Level.h"
+#include "levels/LevelDataManager.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/levels/Component_NGUI_ModalLevelOptions.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -9,7 +11,14 @@ namespace {
 
 class BackPathTest : public WholeGameTest {
   protected:
-    BackPathTest() { Start(k_levelID); }
+    BackPathTest() {
+        Start(k_levelID);
+        Price() = 0;
+    }
+    ~BackPathTest() override { Price() = 1; }
+
+    /// Of the way back into the level.
+    static std::int32_t& Price() { return LevelDataManager::GetLevelData(k_levelID)->EnergyCost; }
 
     static void PressBack() {
         Game::TEST_SimulateAndroidBackButtonPress = true;
@@ -70,6 +79,24 @@ TEST_F(BackPathTest, AHastyPressLeavesNoPlace) {
     Run(k_untilItIsSeen);
     press();
     EXPECT_FALSE(Game::InWorld());
+}
+
+TEST_F(BackPathTest, AsksBeforeItLeavesALevelWhoseWayBackCosts) {
+    Price() = 1;
+    AndroidBackPathItem::AddWorldMap();
+    PressBack();
+    Run(60);
+    ASSERT_TRUE(Game::CurrentLevel);
+    EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalLevelOptions>());
+    PressBack();
+    Run(60);
+    ASSERT_TRUE(Game::CurrentLevel) << "the next press closes the question";
+    EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_ModalLevelOptions>());
+    PressBack();
+    Run(60);
+    InterfaceParts::Find<Component_NGUI_ModalLevelOptions>()->Event_WorldButtonPressed();
+    for (int frame = 0; frame < 60 && !Game::InWorld(); ++frame) Run(1);
+    EXPECT_TRUE(Game::InWorld());
 }
 
 TEST_F(BackPathTest, NothingLeadsBackIntoALevelThatIsOver) {

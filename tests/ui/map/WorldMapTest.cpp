@@ -20,6 +20,7 @@
 #include "text/LanguageManager.h"
 #include "text/ScriptTerms.h"
 #include "ui/friends/Component_NGUI_FriendNode.h"
+#include "ui/levels/Component_NGUI_ModalLevelOptions.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/GameObjectTouchScale.h"
 #include "ui/map/WorldMapManager.h"
@@ -306,8 +307,10 @@ TEST_F(WorldMapTest, ASecondTapSoonAfterTheFirstEnters) {
     SkipTip();
     Run(30);
 
-    // The pawn waits there, and the back button leads here.
+    // The pawn waits there, and the back button leads here, by a question.
     Game::TEST_SimulateAndroidBackButtonPress = true;
+    Run(30);
+    InterfaceParts::Find<Component_NGUI_ModalLevelOptions>()->Event_WorldButtonPressed();
     RunUntilPlaying();
     ASSERT_TRUE(Game::InWorld());
     EXPECT_TRUE(WorldMapManager::Instance()->IsPawnAtLocation(Place(k_first)));
