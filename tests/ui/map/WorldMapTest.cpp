@@ -121,6 +121,16 @@ TEST_F(WorldMapTest, AFirstWinRevealsWhatItOpensAndLeadsThere) {
     EXPECT_FALSE(PanelShows(k_second));
 }
 
+TEST_F(WorldMapTest, TheEndIsToldToWhoWantsNoTipsToo) {
+    Game::TutorialOn = false;
+    Win(k_first);
+    Run(150);
+    EXPECT_FALSE(InterfaceParts::IsShowing<NGUI_TomeTipDialog>());
+    Win(k_last);
+    Run(150);
+    EXPECT_TRUE(InterfaceParts::IsShowing<NGUI_TomeTipDialog>());
+}
+
 TEST_F(WorldMapTest, SomeWinsAreFollowedByAPage) {
     const auto isRead = [](const char* levelID, const char* tip) {
         Win(levelID);
