@@ -32,7 +32,7 @@ bool ScorePuzzleBoard::CanMatch2ItemsFromQueueWithPlayArea() const {
     for (std::size_t i = 0; i < places.size(); ++i) {
         const Place& place = places[i];
         if (!place.isSticky || !place.kind || place.kind->AreaInTiles() != 1) continue;
-        if (CountInPlayArea(*place.kind) >= 2 && HasEmptyNeighbor(i)) return true;
+        if (CountInPlayArea(*place.kind) >= 2 && LiesAtPlayArea(i)) return true;
     }
     return false;
 }
@@ -61,11 +61,9 @@ std::size_t ScorePuzzleBoard::CountInPlayArea(const MatchObjectDefinition& kind)
         places, [&](const Place& place) { return place.isPlayArea && place.kind == &kind; }));
 }
 
-bool ScorePuzzleBoard::HasEmptyNeighbor(std::size_t place) const {
+bool ScorePuzzleBoard::LiesAtPlayArea(std::size_t place) const {
     return std::ranges::any_of(Neighbors(place), [this](std::size_t i) {
-        if (i == k_none) return false;
-        const Place& neighbor = places[i];
-        return neighbor.isLand && !neighbor.isDead && !neighbor.kind;
+        return i != k_none && places[i].isPlayArea && !places[i].isDead;
     });
 }
 

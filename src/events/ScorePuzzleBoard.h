@@ -37,7 +37,7 @@ struct ScorePuzzleBoard {
     // --- merges that are still possible; the best of a chain never merges ---
     /// Three alike are in the play area.
     bool CanMatchPlayQueueItems() const;
-    /// Two alike in the play area can meet a third that lies at its edge.
+    /// Two alike in the play area can meet a third that lies at its edge: whatever is in between makes room.
     bool CanMatch2ItemsFromQueueWithPlayArea() const;
     /// Something in the play area would merge where it may be dropped.
     bool CanMatchInPlayArea() const;
@@ -50,7 +50,7 @@ struct ScorePuzzleBoard {
     std::array<std::size_t, 4> Neighbors(std::size_t place) const;
     /// Of those that merge.
     std::size_t CountInPlayArea(const MatchObjectDefinition& kind) const;
-    bool HasEmptyNeighbor(std::size_t place) const;
+    bool LiesAtPlayArea(std::size_t place) const;
     bool WouldMerge(const Place& dropped, std::size_t target) const;
 };
 

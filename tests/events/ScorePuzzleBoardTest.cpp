@@ -44,6 +44,8 @@ TEST_F(ScorePuzzleBoardTest, KnowsWhetherAnyMoveIsLeft) {
         {"there is sticky land", {"12|3", "_1|3", "12|4"}, true},
         {"three alike came", {"12|3", "21|3", "12|3"}, true},
         {"two alike reach a third through the gap", {"12|3", "23|_", "12|3"}, true},
+        {"two alike reach a third where something else lies", {"12|3", "23|4", "12|3"}, true},
+        {"it takes two drags", {"13|4", "21|3", "12|3"}, true},
         {"two alike, but the third lies too far away", {"32|4", "21|4", "12|1"}, false},
         {"the third would meet two", {"11|2", "23|4", "42|1"}, true},
         {"the two don't touch", {"12|3", "21|3", "32|1"}, false},
