@@ -8,6 +8,7 @@
 #include "analytics/LevelUtils.h"
 #include "board/Board.h"
 #include "board/Cell.h"
+#include "board/ChainMatchInfo.h"
 #include "engine/core/Log.h"
 #include "events/PuzzleEventMagicButton.h"
 #include "events/QLBoostersController.h"
@@ -108,6 +109,8 @@ bool QLScorePuzzleLevelController::AnyMovesPossible() {
 
 bool QLScorePuzzleLevelController::IsBoardSettled() {
     if (InputManager::IsDown(KeyInputID::MainAction)) return false;
+    // What has come out of a merge looks for its like a frame after it has come to rest.
+    if (ChainMatchInfo::ChainMatchInfos.Count() > 0) return false;
     for (const auto& [kind, objects] : DrawnObject::DrawnObjectLists) {
         const bool isMoving = std::ranges::any_of(objects, [](const DrawnObject* object) {
             return !object->IsIcon && (object->IsDying() || k_stillMoving.Has(object->State()));

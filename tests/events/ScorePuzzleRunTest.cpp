@@ -99,6 +99,15 @@ TEST_F(ScorePuzzleTest, WhatTradesPlacesMayMerge) {
     EXPECT_EQ(CellsWhere(true, true).size(), 2u);
 }
 
+TEST_F(ScorePuzzleTest, TheLastMergeMaySetOffAnother) {
+    StartRun();
+    Fill({"        ", " 453    ", "354535  ", "435211  ", "543241  ", "        "});
+    Drag(*At(5, 1), *Board::Instance()->GetCell(4, 2));
+    Run(120);
+    EXPECT_EQ(KindAt(4, 2), "Laurel_3") << "out of three that came of leaves, or were there";
+    EXPECT_EQ(Puzzle().PuzzleState(), State::Playing) << "there is marble again";
+}
+
 TEST_F(ScorePuzzleTest, EndsWhateverThePlayerDoes) {
     StartRun();
     constexpr int k_longestRun = 2000;
