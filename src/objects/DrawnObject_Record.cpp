@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "board/Board.h"
 #include "creatures/OwnedMonsterManager.h"
@@ -207,7 +208,24 @@ void DrawnObject::InitializeAll() {
 }
 
 std::vector<SaveData_DrawnObject> DrawnObject::GetSaveDataForAllDrawnObjects() {
-    CompleteAllMerges();
+    InitializeAll();
+    bool mergesOn = true;
+    while (std::exchange(mergesOn, false)) {
+        CompleteAllMerges();
+        InitializeAll();
+        // What has come out of a merge comes to rest at once: after a restart nothing would make it merge on.
+        for (DrawnObject* output : GetAllDrawnObjects()) {
+            if (output->MatchChainOriginatorGuid == k_NO_GUID || output->m_didFirstIdleUpdate) continue;
+            const bool glidesHome = output->State() == MatchStateID::SwoopingToCell && !output->Selected() &&
+                                    output->m_metaCell && output->m_targetMetaCell == output->m_metaCell;
+            if (glidesHome) {
+                output->SetRootPosition(output->m_metaCell.Center());
+                output->ArriveInCell();
+            }
+            if (output->Idle()) output->Update_FirstIdle();
+            mergesOn = mergesOn || output->State() == MatchStateID::Matching;
+        }
+    }
     DropAllDeathLoot();
     InitializeAll();
     std::vector<SaveData_DrawnObject> records;

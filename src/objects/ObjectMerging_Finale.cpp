@@ -68,7 +68,8 @@ void ObjectMerging::CompleteAllMerges() {
     for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
         // The player has let go of it, and it only glides to where it merges.
         const bool isOnItsWay = object->State() == MatchStateID::SwoopingToCell && !object->Selected();
-        if (isOnItsWay) object->TryActivateMatch();
+        if (isOnItsWay && object->TryActivateMatch() && object->m_targetMetaCell)
+            object->SetRootPosition(object->m_targetMetaCell.Center());
         if (object->State() != MatchStateID::Matching || !object->IsMatchLeader()) continue;
         while (!object->m_matchPartners.empty()) {
             object->m_matchPartners.back()->Update_Matching_AnnihilateMatchSlaveObject();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/ChainMatchInfo.h"
 #include "board/MasterObjectMover.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
@@ -38,9 +39,9 @@ bool IsEnding(const DrawnObject* object) {
     return glidesToMerge || k_ending.Has(object->State());
 }
 
-/// Merges, and rewards still on their way, come to their end in a save.
+/// Merges, all that comes of them, and rewards still on their way, come to their end in a save.
 bool WouldBeSeen() {
-    return MasterObjectMover::IsDraggingObject() ||
+    return MasterObjectMover::IsDraggingObject() || ChainMatchInfo::ChainMatchInfos.Count() > 0 ||
            std::ranges::any_of(GoalManager::StarGoals(), &Goal::IsRewardOwed) ||
            std::ranges::any_of(DrawnObject::GetAllDrawnObjects(), IsEnding);
 }

@@ -3,6 +3,7 @@
 #include "foundation/Globals.h"
 #include "game/AndroidBackPathItem.h"
 #include "levels/LevelDataManager.h"
+#include "save/SaveSet.h"
 #include "tests/events/ScorePuzzleTest.h"
 #include "ui/events/Component_NGUI_Modal_BoosterShop.h"
 #include "ui/events/QLScorePuzzleBannerView.h"
@@ -164,6 +165,40 @@ TEST_F(ScorePuzzleTest, AFinishedRunIsWonOnceAndOneLeftEarlyIsLost) {
     EXPECT_TRUE(Game::InWorld());
     EXPECT_EQ(Record().TimesWon, 1);
     EXPECT_EQ(Record().TimesLost, 1);
+}
+
+/// One merge comes out of the other.
+class ScorePuzzleChainTest : public ScorePuzzleTest {
+  protected:
+    static constexpr std::size_t k_thingsLeft = 8;
+
+    static void SetItOff() {
+        StartRun();
+        Fill({"        ", " 11     ", "23 1    ", "2213    ", "3 121   ", "        "});
+        Boosters().ToggleBooster(SwapperSelected);
+        Run(1);
+        Tap(*At(2, 1));
+        // Not by a finger, which would wait until all is at rest.
+        Boosters().TakesTap(*At(1, 3));
+    }
+};
+
+TEST_F(ScorePuzzleChainTest, AKillKeepsAllOfIt) {
+    SetItOff();
+    Run(120);
+    EXPECT_EQ(CellsWhere(true, true).size(), k_thingsLeft);
+    const std::int32_t points = Game::CurrentLevel->Points;
+    Start();
+    EXPECT_EQ(CellsWhere(true, true).size(), k_thingsLeft);
+    EXPECT_EQ(Game::CurrentLevel->Points, points);
+}
+
+TEST_F(ScorePuzzleChainTest, WhoClosesTheGameFindsItDone) {
+    SetItOff();
+    Run(10);
+    SaveSet::SaveNow();
+    Start();
+    EXPECT_EQ(CellsWhere(true, true).size(), k_thingsLeft);
 }
 
 }  // namespace
