@@ -10,6 +10,7 @@
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/start/WholeGameTest.h"
 #include "text/Localization_TextObjectToggler.h"
+#include "ui/onboard/Component_ProgressMeter.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/onboard/FloatingTextManager.h"
 #include "ui/toolkit/FreeView.h"
@@ -179,6 +180,31 @@ TEST_F(FloatingTextInGameTest, ButtonsOverMetersKeepClearOfThoseOfTheScreenAndOf
             EXPECT_FALSE(areaOf(button).Overlaps(other));
             EXPECT_FALSE(areaOf(neighbour).Overlaps(other));
         }
+    }
+}
+
+TEST_F(FloatingTextInGameTest, AButtonOverAMeterHidesWhereItWouldLieOnANeighbourThatHasOne) {
+    const auto newHouse = [] {
+        DrawnObject& house = *DrawnObject::Create("MonsterHouse_1");
+        auto* meter = house.AttachProgressBar("NGUI_InWorld_ProgressMeter_Sleep", nullptr, false);
+        meter->TryInitSpeedUpButton([] {});
+        Engine::SceneObject* button = meter->ProgressBar()->FindByPath("Above/Speed Up");
+        button->SetActive(true);
+        return std::pair<DrawnObject&, const Engine::SceneObject&>(house, *button);
+    };
+    const auto [house, button] = newHouse();
+    const auto [neighbour, itsButton] = newHouse();
+    const Engine::Rect view = Engine::Camera::Main()->WorldRect();
+    const auto* widget = button.GetComponent<Engine::Widget>();
+    // Its place is just below the upper rim, so that it must step down.
+    house.SetRootPosition({view.Center().x, view.Top() - 3.5f});
+    for (const bool isInWay : {false, true, false}) {
+        neighbour.SetRootPosition({view.Center().x, isInWay ? view.Top() - 2.2f : view.y + 1});
+        Run(60);
+        const Engine::Rect area = button.GetComponent<CoversBoard>()->AreaOnBoard();
+        EXPECT_EQ(neighbour.DrawnBounds().Front().Contains(area.Center()), isInWay);
+        EXPECT_EQ(widget->TotalAlpha(), isInWay ? 0 : 1);
+        EXPECT_EQ(std::ranges::count(FreeView::Covered(), area), isInWay ? 0 : 1) << "signs step aside";
     }
 }
 

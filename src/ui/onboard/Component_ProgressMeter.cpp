@@ -5,6 +5,7 @@
 #include "foundation/Globals.h"
 #include "levels/Level.h"
 #include "ui/onboard/Component_SpeedUpButton.h"
+#include "ui/toolkit/FreeView.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -85,6 +86,7 @@ void Component_ProgressMeter::TryInitSpeedUpButton(std::function<void()> clicked
     m_Event_SpeedUpButtonClicked = std::move(clicked);
     m_speedUpComponent = button;
     button->Init(*this);
+    if (m_positionRelativeTo) button->Object().GetComponent<StaysReadable>()->BelongTo(*m_positionRelativeTo);
     // No speed-ups before there is a camp.
     button->Object().SetActive(Level::HasSaveFile(Globals::k_homeLevelID));
 }

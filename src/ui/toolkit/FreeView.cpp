@@ -44,7 +44,7 @@ template <class Counts>
 std::vector<Rect> AreasOf(const Counts& counts) {
     std::vector<Rect> areas;
     for (const CoversBoard* cover : CoversBoard::Live()) {
-        if (counts(*cover)) areas.push_back(cover->AreaOnBoard());
+        if (counts(*cover) && !cover->IsHidden()) areas.push_back(cover->AreaOnBoard());
     }
     return areas;
 }
@@ -133,6 +133,11 @@ void CoversBoard::Describe(Engine::TypeDescriber<CoversBoard>& type) {
     type.Field("passes", &CoversBoard::m_passes);
 }
 
+bool CoversBoard::IsHidden() const {
+    const auto* widget = Object().GetComponent<Engine::Widget>();
+    return widget && widget->Alpha() <= 0;
+}
+
 Rect CoversBoard::AreaOnBoard() const {
     const auto* widget = Object().GetComponent<Engine::Widget>();
     const Camera* from = Camera::ForLayer(Object().Layer());
@@ -190,7 +195,8 @@ std::vector<Rect> StaysReadable::OlderSigns() const {
     std::vector<Rect> signs;
     for (const StaysReadable* sign : s_live) {
         if (sign == this || (sign->m_moves && ++names > k_mostNames)) break;
-        if (sign->IsButton() != IsButton() || sign->m_passes || sign->m_room == Rect{}) continue;
+        if (sign->IsButton() != IsButton() || sign->m_passes || sign->m_isHidden) continue;
+        if (sign->m_room == Rect{}) continue;
         const Rect area = sign->AreaAfter(sign->m_wantedStep);
         signs.push_back({area.x - between.x, area.y - between.y, area.width + 2 * between.x,
                          area.height + 2 * between.y});
@@ -223,11 +229,30 @@ Vec2 StaysReadable::WantedStep() const {
     return IsClear(AreaAfter(step), taken) ? step : StepClearOf(covered);
 }
 
+bool StaysReadable::IsSeenToBelong() const {
+    // As far as from the place above a house down to its roof.
+    constexpr float k_farthest = 1.7f;
+    if (Engine::Distance(m_wantedStep, {}) > k_farthest) return false;
+    const Vec2 place = AreaAfter({}).Center();
+    const Vec2 here = place + m_wantedStep;
+    return std::ranges::none_of(s_live, [&](const StaysReadable* other) {
+        if (!other->m_thing || other->m_thing == m_thing) return false;
+        const auto* picture = other->m_thing->GetComponentBelow<Engine::Renderer>();
+        const Rect thing = picture ? picture->WorldBounds().Front() : Rect();
+        // In a crowd it may stand before another thing in its own place already.
+        return thing.Contains(here) && !thing.Contains(place);
+    });
+}
+
 void StaysReadable::OnLateUpdate() {
     constexpr float k_partPerSecond = 10;
     constexpr float k_closeEnough = 0.02f;
     MeasureRoom();
     m_wantedStep = WantedStep();
+    if (m_thing) {
+        m_isHidden = !IsSeenToBelong();
+        Object().GetComponent<Engine::Widget>()->SetAlpha(m_isHidden ? 0 : 1);
+    }
     const Vec2 missing = m_wantedStep - m_step;
     // It stands right when it is first seen, and glides when the player moves the view.
     const bool isThere = !m_hasStepped || Engine::Distance(missing, {}) < k_closeEnough;

@@ -28,6 +28,7 @@ class CoversBoard : public Engine::Component {
     /// All that are active; signs ask for them in each frame.
     static const std::vector<const CoversBoard*>& Live() { return s_live; }
     bool Passes() const { return m_passes; }
+    bool IsHidden() const;
     /// With its margin, in the board's world.
     Engine::Rect AreaOnBoard() const;
 
@@ -46,14 +47,17 @@ class CoversBoard : public Engine::Component {
 /// On a sign above the board, which stands at its parent's place. While that is on the screen one can read
 /// all of the sign: it steps aside for the screen's edges, for what covers the board and for the signs that
 /// were there before it. Else none of it shows. A button above the board (it has CoversBoard, too) does so
-/// for what hangs on the screen and for older buttons, not for signs. What belongs to a thing that moves
-/// steps aside for all signs and the oldest few of its like, and no sign for it.
+/// for what hangs on the screen and for older buttons, not for signs, and hides where it would be taken for
+/// another thing's. What belongs to a thing that moves steps aside for all signs and the oldest few of its
+/// like, and no sign for it.
 class StaysReadable : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<StaysReadable>& type);
     static const std::vector<const StaysReadable*>& Live() { return s_live; }
     /// Empty while its fog clears: then all of it is hidden.
     Engine::Rect AreaOnBoard() const;
+    /// Says whose button it is.
+    void BelongTo(Engine::SceneObject& thing) { m_thing = &thing; }
 
     void OnEnable() override;
     void OnDisable() override { std::erase(s_live, this); }
@@ -71,6 +75,8 @@ class StaysReadable : public Engine::Component {
     bool IsButton() const;
     /// For a button, the older buttons.
     std::vector<Engine::Rect> OlderSigns() const;
+    /// Near its own thing, and on no other that has a button.
+    bool IsSeenToBelong() const;
 
     /// For what hangs below the sign without being part of it.
     float m_roomBelow = 0;
@@ -78,6 +84,9 @@ class StaysReadable : public Engine::Component {
     bool m_passes = false;
     /// It belongs to a thing that moves.
     bool m_moves = false;
+    /// Set for buttons alone.
+    Engine::Handle<Engine::SceneObject> m_thing;
+    bool m_isHidden = false;
     /// Around its own place, and as large as it becomes while it pulses: its neighbours stand still then.
     Engine::Rect m_room;
     Engine::Vec2 m_step;
