@@ -165,6 +165,19 @@ TEST_F(MasterObjectMoverTest, ASignIsReadByATapAndLetsDragsThrough) {
     EXPECT_FALSE(fruit.Selected());
 }
 
+TEST_F(MasterObjectMoverTest, AKeyOverItsDoorTakesTapsBesideItsPictureOnlyWhereNothingElseIs) {
+    DrawnObject& fruit = Put(A, 3, 3);
+    DrawnObject& sign = *DrawnObject::Create("Key_Cloud_Dungeon");
+    sign.SetRootPosition(fruit.Position2D() - Vec2{0.3f, 0});
+    finger.Frames(2);
+    TapCell(3, 3);
+    EXPECT_TRUE(fruit.Selected());
+    fruit.DestroyDrawnObject();
+    finger.Frames(60);
+    TapCell(3, 3);
+    EXPECT_TRUE(sign.Selected());
+}
+
 TEST_F(MasterObjectMoverTest, APadlockTakesNoTapsFromWhatStandsBesideIt) {
     const DrawnObject& fruit = Put(A, 3, 3);
     DrawnObject& sign = *DrawnObject::Create("FloatingTextPro_CloudDungeon_Fog_Goal");
