@@ -8,6 +8,7 @@
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
 #include "events/VictoryChestManager.h"
+#include "foundation/Globals.h"
 #include "game/AndroidBackPathItem.h"
 #include "game/CameraManager.h"
 #include "levels/Level.h"
@@ -25,6 +26,8 @@
 #include "ui/map/GameObjectTouchScale.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
+#include "ui/quests/Component_NGUI_ModalVictoryChestRoom.h"
+#include "ui/quests/Component_NGUI_VictoryChestsEntryButton.h"
 #include "ui/tips/TomeTip.h"
 #include "ui/toolkit/GuiManager.h"
 
@@ -286,6 +289,39 @@ TEST_F(WorldMapTest, NoPlacesNameLiesOverAnother) {
             }
         }
     }
+}
+
+TEST_F(WorldMapTest, TheButtonOfTheChestRoomCoversNoLevelAndOpensItAlone) {
+    for (const auto& [id, level] : LevelDataManager::LevelData) level->TimesWon = 3;
+    VictoryChestManager::Slot(0).Fill("Victory_Chest_T1");
+    ComeBackToMap();
+    const Engine::SceneObject* button = Component_NGUI_VictoryChestsEntryButton::GetChestTransform();
+    ASSERT_TRUE(button);
+    const float firstThatBringsOne =
+        Place(LevelDataManager::LevelIDThatRewardsUnlockOn).Object().Position().x;
+    for (const Engine::Vec2 window : {Engine::Vec2{1280, 720}, {1024, 768}, {450, 900}}) {
+        Engine::Input::SetScreen(window, 0);
+        Run(30);
+        float top = 0;
+        for (const auto* widget : button->GetComponentsBelow<Engine::Widget>()) {
+            const Engine::Vec3 corner = widget->WorldBounds().Max();
+            top = std::max(top, Engine::Camera::ForLayer(button->Layer())->WorldToScreen(corner).y);
+        }
+        // The map moves only from side to side. Where a win leads on, the level just won comes to the left.
+        for (const auto* place : Engine::World::FindAll<WorldMapLocation>()) {
+            if (place->m_unlocks.empty() || place->Object().Position().x < firstThatBringsOne) continue;
+            const Engine::Vec3 corner = Globals::GetTotalBounds(place->Object()).Min();
+            EXPECT_GT(Engine::Camera::Main()->WorldToScreen(corner).y, top) << place->m_levelID;
+        }
+    }
+    Play(3);
+    WorldMapManager::Instance()->LevelClicked(k_last);
+    Run(30);
+    ASSERT_TRUE(PanelShows(k_last));
+    Click("Victory Chests");
+    Run(30);
+    EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalVictoryChestRoom>());
+    EXPECT_FALSE(PanelShows(k_last));
 }
 
 TEST_F(WorldMapTest, APanelTellsOfRoomInTheChestRoomAsSoonAsThereIsSome) {
