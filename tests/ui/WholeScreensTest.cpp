@@ -7,6 +7,7 @@
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
+#include "board/MasterObjectMover.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
@@ -17,7 +18,11 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/SpriteWidget.h"
 #include "foundation/Globals.h"
+#include "foundation/LoadedXmlData.h"
+#include "game/CameraManager.h"
+#include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/MapData.h"
 #include "levels/QLChallengeLevelController.h"
 #include "objects/DrawnObject.h"
 #include "tests/start/WholeGameTest.h"
@@ -27,6 +32,7 @@
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
 #include "ui/tips/TomeTip.h"
 #include "ui/toolkit/FreeView.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -160,7 +166,37 @@ class WholeScreensTest : public WholeGameTest {
         Engine::Window::Close();
     }
 
+    /// The middles of its cells, those under fog, too.
+    static std::vector<Vec2> LandOf(const std::string& levelID) {
+        const MapData map(LoadedXmlData(Level::GetLevelResourceName(levelID)));
+        std::vector<Vec2> cells;
+        for (int x = 0; x < map.m_widthInCells; ++x) {
+            for (int y = 0; y < map.m_heightInCells; ++y) {
+                if (!map.Ground.Get({x, y})) continue;
+                cells.push_back(
+                    Board::MapGridToWorld(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f));
+            }
+        }
+        return cells;
+    }
+    /// Things at the rim of the screen can't be taken.
+    static void ExpectWithinReach(Vec2 pixel) {
+        constexpr float k_rim = MasterObjectMover::k_suppressSelectWithinPercentOfScreenEdge;
+        const Vec2 size = Engine::Input::ScreenSize();
+        const Vec2 part{pixel.x / size.x, pixel.y / size.y};
+        EXPECT_TRUE(std::min(part.x, part.y) > k_rim && std::max(part.x, part.y) < 1 - k_rim)
+            << "land at " << part.x << ", " << part.y;
+        const Widget* above = Engine::InterfaceInput::WidgetAt(pixel);
+        EXPECT_FALSE(above) << "land lies under " << PathOf(*above);
+    }
+
   private:
+    static std::string PathOf(const Widget& widget) {
+        std::string path = widget.Object().Name();
+        const Engine::SceneObject* above = widget.Object().Parent();
+        for (int i = 0; i < 2 && above; ++i, above = above->Parent()) path = above->Name() + "/" + path;
+        return path;
+    }
     static bool IsLandAt(Vec2 place) {
         if (!Game::InWorld()) return Board::Instance()->GetCell(place);
         return std::ranges::any_of(Engine::World::FindAll<Engine::SpriteRenderer>(), [&](const auto* sprite) {
@@ -195,12 +231,6 @@ class WholeScreensTest : public WholeGameTest {
         constexpr float k_slack = 2;
         return one.x + k_slack < other.Right() && other.x + k_slack < one.Right() &&
                one.y + k_slack < other.Top() && other.y + k_slack < one.Top();
-    }
-    static std::string PathOf(const Widget& widget) {
-        std::string path = widget.Object().Name();
-        const Engine::SceneObject* above = widget.Object().Parent();
-        for (int i = 0; i < 2 && above; ++i, above = above->Parent()) path = above->Name() + "/" + path;
-        return path;
     }
 };
 
@@ -266,6 +296,31 @@ TEST_F(WholeScreensTest, TheInfoBarCoversNoButton) {
             SCOPED_TRACE(name);
             TakePicture(name);
             ExpectButtonsWithinReach();
+        }
+    }
+}
+
+TEST_F(WholeScreensTest, AllLandOfALevelIsWithinReachWhileAThingIsSelected) {
+    isOldPlayer = true;
+    StartWithNothingInFront("Level_Grasslands_8");
+    InLevel_UIEventHandler::Instance()->CurrentLevelReady();
+    DrawnObject::GetAllDrawnObjects().front()->Select();
+    Engine::World::FindObject("Console Button")->SetActive(false);
+    for (const Vec2 size : k_sizes) {
+        Engine::Input::SetScreen(size, 0);
+        Run(k_untilSignsHaveGlided);
+        // All levels have the same interface, so each needs only its map and its first view.
+        Engine::Camera& camera = *CameraManager::Camera();
+        for (const auto& [id, level] : LevelDataManager::LevelData) {
+            if (!level->HasStartCameraVars || level->IsAHomeArea || level->IsEventLevel()) continue;
+            SCOPED_TRACE(id + " " + std::to_string(static_cast<int>(size.x)));
+            camera.SetSize(level->StartZoom(GuiManager::Aspect4x3()));
+            camera.Object().SetPosition(Engine::Vec3(level->StartCameraPosition, -10));
+            for (const Vec2 cell : LandOf(id)) {
+                const Vec2 middleOfAThing = cell + Vec2{0, 0.45f};
+                for (const Vec2 place : {cell, middleOfAThing})
+                    ExpectWithinReach(camera.WorldToScreen(Engine::Vec3(place)).XY());
+            }
         }
     }
 }
