@@ -10,11 +10,23 @@
 
 namespace Quorlan::Velmora {
 
-std::int32_t LevelEntry::GetEntryCost(const LevelData& level) {
-    if (level.EnergyCost <= 0 || Level::IsSavedAsWon(level.LevelID)) return 0;
-    const std::int32_t returns = Level::HasSaveFile(level.LevelID) ? level.TimesExitedWithoutEnd : 0;
+namespace {
+
+std::int32_t CostAfter(std::int32_t returns, const LevelData& level) {
+    if (level.EnergyCost <= 0) return 0;
     // Never more than anyone can have.
     return std::min(level.EnergyCost + returns, Currencies::CurrencyCaps.Item(CurrencyID::Energy));
+}
+
+}  // namespace
+
+std::int32_t LevelEntry::GetEntryCost(const LevelData& level) {
+    if (Level::IsSavedAsWon(level.LevelID)) return 0;
+    return CostAfter(Level::HasSaveFile(level.LevelID) ? level.TimesExitedWithoutEnd : 0, level);
+}
+
+std::int32_t LevelEntry::GetReturnCost(const LevelData& level) {
+    return level.Saves ? CostAfter(level.TimesExitedWithoutEnd + 1, level) : 0;
 }
 
 bool LevelEntry::TryPay(std::int32_t cost) {

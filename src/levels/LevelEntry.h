@@ -11,6 +11,8 @@ class LevelEntry {
   public:
     /// In energy. Going back into a level costs more each time; to collect a win costs nothing.
     static std::int32_t GetEntryCost(const LevelData& level);
+    /// The next price for who leaves the level now; 0 where nothing leads back into it.
+    static std::int32_t GetReturnCost(const LevelData& level);
     /// False when the player doesn't have so much; he is told. The price is undecided until the level is
     /// there.
     static bool TryPay(std::int32_t cost);

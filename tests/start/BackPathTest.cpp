@@ -2,6 +2,7 @@
 #include "game/AndroidBackPathItem.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelEntry.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/levels/Component_NGUI_ModalLevelOptions.h"
 #include "ui/toolkit/GuiManager.h"
@@ -94,9 +95,14 @@ TEST_F(BackPathTest, AsksBeforeItLeavesALevelWhoseWayBackCosts) {
     EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_ModalLevelOptions>());
     PressBack();
     Run(60);
-    InterfaceParts::Find<Component_NGUI_ModalLevelOptions>()->Event_WorldButtonPressed();
+    auto* question = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>();
+    const Engine::SceneObject* number = question->Object().FindByPath("Price/Number");
+    ASSERT_TRUE(number);
+    const std::string price = number->GetComponent<Engine::Label>()->Text();
+    question->Event_WorldButtonPressed();
     for (int frame = 0; frame < 60 && !Game::InWorld(); ++frame) Run(1);
-    EXPECT_TRUE(Game::InWorld());
+    ASSERT_TRUE(Game::InWorld());
+    EXPECT_EQ(price, std::to_string(LevelEntry::GetEntryCost(*LevelDataManager::GetLevelData(k_levelID))));
 }
 
 TEST_F(BackPathTest, NothingLeadsBackIntoALevelThatIsOver) {

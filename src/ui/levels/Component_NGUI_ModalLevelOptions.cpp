@@ -6,6 +6,7 @@
 #include "game/AndroidBackPathItem.h"
 #include "game/Game.h"
 #include "levels/Level.h"
+#include "levels/LevelEntry.h"
 #include "levels/QLChallengeLevelController.h"
 #include "text/ScriptTerms.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
@@ -33,6 +34,8 @@ void Component_NGUI_ModalLevelOptions::Describe(
     type.Required("m_buttonLoadHome", &Self::m_buttonLoadHome);
     type.Required("m_buttonReset", &Self::m_buttonReset);
     type.Required("m_labelBody", &Self::m_labelBody);
+    type.Required("m_price", &Self::m_price);
+    type.Required("m_labelPrice", &Self::m_labelPrice);
     type.Field("ModalChallengeExit", &Self::ModalChallengeExit);
     type.Method("LevelOptionsButtonClicked", &Self::LevelOptionsButtonClicked);
     type.Method("Event_WorldButtonPressed", &Self::Event_WorldButtonPressed);
@@ -65,6 +68,9 @@ void Component_NGUI_ModalLevelOptions::Show() {
     const bool isScorePuzzle = Game::InAnEventArea_Type2_ScorePuzzle();
     m_buttonReset->Object().SetActive(!isScorePuzzle);
     m_labelBody->SetTerm(isScorePuzzle ? "Interface/LevelOptions_EndsRun" : "Interface/LevelOptions_Hint");
+    const std::int32_t price = isScorePuzzle ? 0 : LevelEntry::GetReturnCost(Game::CurrentLevel->Data());
+    m_price->SetActive(price > 0);
+    m_labelPrice->SetText(std::to_string(price));
     m_uiTransitioner->Show();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentType.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "text/LocalizedLabel.h"
 #include "ui/levels/Modal_ChallengeExit.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
@@ -34,6 +35,9 @@ class Component_NGUI_ModalLevelOptions : public Engine::Component {
     Engine::Handle<Engine::Button> m_buttonReset;
     /// What becomes of the level meanwhile.
     Engine::Handle<LocalizedLabel> m_labelBody;
+    /// Of the way back.
+    Engine::Handle<Engine::SceneObject> m_price;
+    Engine::Handle<Engine::Label> m_labelPrice;
     Engine::Handle<Modal_ChallengeExit> ModalChallengeExit;
     bool m_suppressMusicFadeIn = false;
 };
