@@ -1,8 +1,14 @@
 #include <gmock/gmock.h>
 
+#include "board/Cell.h"
+#include "board/Component_FogArea.h"
+#include "board/FogMap.h"
 #include "economy/Purchase.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "foundation/Globals.h"
 #include "levels/LootOrb.h"
+#include "objects/kinds/OnTapBehaviorDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveLoad.h"
 #include "save/SaveSet.h"
@@ -18,13 +24,31 @@ class PaidChestsTest : public CampTest {
   protected:
     static constexpr const char* k_chest = "Dragon_Crimson_Chest";
 
-    static void ComeBackAndOpenOrbs() {
-        SaveSet::SaveNow();
-        VisitCamp();
+    static void OpenOrbs() {
         for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
             if (object->HasCategory(CategoryID::LootOrbs)) object->Tapped();
         }
         Run(120);
+    }
+    static void ComeBackAndOpenOrbs() {
+        SaveSet::SaveNow();
+        VisitCamp();
+        OpenOrbs();
+    }
+    static DrawnObject::List All(CategoryID category) {
+        DrawnObject::List all = DrawnObject::GetAllDrawnObjects();
+        std::erase_if(all, [category](const DrawnObject* object) { return !object->HasCategory(category); });
+        return all;
+    }
+    using CampTest::All;
+    static void Answer(const char* button) {
+        Run(30);
+        const auto place = Engine::InterfaceInput::FindTapPlace(button);
+        ASSERT_EQ(place.problem, "");
+        Engine::Input::Press(1, place.position);
+        Run(1);
+        Engine::Input::Release(1, place.position);
+        Run(30);
     }
     static std::vector<bool> AskForGems(const char* kind) {
         std::vector<bool> answers;
@@ -58,6 +82,38 @@ TEST_F(PaidChestsTest, WhatWasFoundAsksForGems) {
     Globals::SwoopDropToFreeMetaCell(*LootOrb::Create(PrefabDB::GetPrefab(k_chest)));
     ComeBackAndOpenOrbs();
     EXPECT_THAT(AskForGems(k_chest), testing::ElementsAre(true, true));
+}
+
+TEST_F(PaidChestsTest, SomeSleepOnTheCampsFarLand) {
+    VisitCamp();
+    const auto& fogs = Board::Instance()->m_fogMap->FogAreas;
+    for (Component_FogArea* fog : fogs.Values()) fog->DEBUG_UnfogInstantly();
+    for (int second = 0; second < 60 && fogs.Count() > 0; ++second) Run(60);
+    const DrawnObject::List chests = All(CategoryID::EggChests);
+    EXPECT_EQ(chests.size(), 3u);
+    for (const Engine::Handle<DrawnObject> chest : chests) {
+        SCOPED_TRACE(chest->Definition->PrefabName);
+        const std::int32_t price = chest->Definition->TapBehavior->OnTapGemCost;
+        Currencies::SetCurrencyAmount(CurrencyID::Premium, price, true);
+        EXPECT_TRUE(chest->Dead());
+        chest->m_metaCell.Anchor().TryInstantHeal();
+        Run(60);
+        EXPECT_FALSE(chest->Dead());
+
+        chest->Tapped();
+        Answer("Close");
+        EXPECT_EQ(Gems(), price);
+        ASSERT_TRUE(chest);
+        chest->Tapped();
+        Answer("Confirm");
+        EXPECT_EQ(Gems(), 0);
+        const std::size_t eggs = All(CategoryID::Eggs).size();
+        chest->Tapped();
+        Run(60);
+        EXPECT_FALSE(chest);
+        OpenOrbs();
+        EXPECT_GE(All(CategoryID::Eggs).size(), eggs + 2);
+    }
 }
 
 }  // namespace

@@ -681,4 +681,19 @@
    <property name="prefab" value="Premium_2_Root"/>
   </properties>
  </tile>
+ <tile id="136">
+  <properties>
+   <property name="prefab" value="Dragon_Nature_Chest"/>
+  </properties>
+ </tile>
+ <tile id="137">
+  <properties>
+   <property name="prefab" value="Dragon_Ice_Chest"/>
+  </properties>
+ </tile>
+ <tile id="138">
+  <properties>
+   <property name="prefab" value="Dragon_Moon_Chest"/>
+  </properties>
+ </tile>
 </tileset>
