@@ -209,7 +209,7 @@ void Board::UpdateOffGridMatchLocations(const std::vector<DrawnObject*>& objects
     for (Cell* cell : m_cellsWithOffGridMatchObjects) cell->ClearOffGridMatchObjects();
     m_cellsWithOffGridMatchObjects.clear();
     for (DrawnObject* object : objectsOfType) {
-        Cell* cell = GetCell(object->Position2D());
+        Cell* cell = GetCell(object->FloatsTo());
         if (!cell) continue;
         cell->AddOffGridMatchObject(*object);
         m_cellsWithOffGridMatchObjects.push_back(cell);

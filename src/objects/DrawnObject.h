@@ -245,6 +245,8 @@ class DrawnObject : public Engine::Component,
     /// To the cells it has taken already.
     void TrySwitchToSwooping();
     void SwoopOffGridTo(float x, float y, bool userDirected = false);
+    /// Where it will be once it has arrived, if it is on its way.
+    Engine::Vec2 FloatsTo() const;
     void TryFlyToUIAtScreenLocation(Engine::SceneObject& uiTarget, std::function<void()> hitUICallback);
     /// False when it is busy with something that must end first.
     bool TrySetToSetToDying(DeathReasonID reason, bool instakill = false,
@@ -481,8 +483,8 @@ class DrawnObject : public Engine::Component,
     /// What it would act on: something of use where the player points, else what it is above.
     DrawnObject* GetDropTarget(Engine::Vec2 pointedAt) const;
     DrawnObject* GetDropTargetUnder(Engine::Vec2 point) const;
-    /// It stands where it is headed already, and only its picture is still on the way: nobody holds it, and
-    /// it won't lead a merge there.
+    /// It counts as standing where it is headed, and only its picture is still on the way: nobody holds it,
+    /// and it won't lead a merge there.
     bool GlidesToItsPlace() const;
     /// Something may have come to lie beside its place while the player held it there.
     void LookForNewNeighbours();

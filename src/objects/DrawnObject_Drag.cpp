@@ -127,7 +127,8 @@ void DrawnObject::PlayerDroppedFromDrag() {
 }
 
 bool DrawnObject::GlidesToItsPlace() const {
-    return m_matchState == MatchStateID::SwoopingToCell && !m_selected && m_metaCell == m_targetMetaCell &&
+    constexpr MatchStates k_gliding{MatchStateID::SwoopingToCell, MatchStateID::SwoopingToOffGridLocation};
+    return k_gliding.Has(m_matchState) && !m_selected && m_metaCell == m_targetMetaCell &&
            m_matchPartners.empty();
 }
 

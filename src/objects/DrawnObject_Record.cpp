@@ -77,9 +77,7 @@ SaveData_DrawnObject DrawnObject::GetSaveDataObject() const {
     record.m_guid = m_guid;
     record.m_prefabName = Definition->PrefabName;
     try {
-        const bool glides = m_matchState == MatchStateID::SwoopingToOffGridLocation;
-        const Engine::Vec2 floatsTo = glides ? m_offGridSwoopTarget : Position2D();
-        if (HasSavablePosition()) record.m_position = Engine::Vec3(PlaceToSave(*this, floatsTo), Z());
+        if (HasSavablePosition()) record.m_position = Engine::Vec3(PlaceToSave(*this, FloatsTo()), Z());
         if (Definition->NumTaps.Max > 0) record.m_taps = Charges{m_tapsLeft, m_startingTaps};
         record.m_onTapCostPaid = m_onTapCostPaid;
         if (m_tapRechargeTimer) record.m_tapRechargeTimer = m_tapRechargeTimer->GetSaveDataObject();

@@ -50,7 +50,7 @@ void DrawnObject::OnUpdate() {
             Update_SwoopToOffGridLocation();
             break;
         case MatchStateID::ReservedForMatch:
-            if (m_metaCell) GlideTo(m_metaCell.Center());
+            GlideTo(m_metaCell ? m_metaCell.Center() : m_offGridSwoopTarget);
             break;
         case MatchStateID::Matching:
             Update_Matching();
@@ -164,6 +164,12 @@ void DrawnObject::Update_SwoopToOffGridLocation() {
     CheckForMatchPartners_OffGrid();
     // The finger may be elsewhere by now.
     if (!TryActivateMatch()) CheckForDropOnMonsterActionTarget(m_offGridSwoopTarget);
+}
+
+Vec2 DrawnObject::FloatsTo() const {
+    constexpr MatchStates k_mayGlide{MatchStateID::SwoopingToOffGridLocation, MatchStateID::ReservedForMatch,
+                                     MatchStateID::ReservedForMatchRecheck};
+    return k_mayGlide.Has(m_matchState) ? m_offGridSwoopTarget : Position2D();
 }
 
 void DrawnObject::SwoopOffGridTo(float x, float y, bool userDirected) {

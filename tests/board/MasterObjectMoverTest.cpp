@@ -112,6 +112,38 @@ TEST_F(MasterObjectMoverTest, WhatFloatsMergesWhereItWasThrown) {
     EXPECT_EQ(Count("Life_Orb_1_Root"), 0);
 }
 
+TEST_F(MasterObjectMoverTest, WhatFloatsMergesWithWhatIsStillOnItsWay) {
+    Engine::Templates::Create("FloatingTextManager");
+    const auto put = [this](int x, int y) -> DrawnObject& {
+        DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
+        orb.SetRootPosition(board->GetCell(x, y)->Center());
+        return orb;
+    };
+    put(6, 3);
+    DrawnObject& held = put(1, 3);
+    finger.Frames(2);
+    const Vec2 place = board->GetCell(7, 3)->Center();
+    const Vec2 from = finger.PixelOf(held.DrawnCenter().XY());
+    const Vec2 way = PixelOf(5, 3) - PixelOf(1, 3);
+    DrawnObject& gliding = put(7, 0);
+    gliding.SwoopOffGridTo(place.x, place.y);
+    finger.Press(from);
+    for (int i = 0; i < 2; ++i) finger.Move(from + way);
+    EXPECT_TRUE(gliding.Highlighted());
+    finger.Move(from);
+    EXPECT_FALSE(gliding.Highlighted());
+    EXPECT_NE(gliding.Position2D(), place) << "it still has some way to go";
+    finger.Frames(60);
+    EXPECT_EQ(gliding.Position2D(), place);
+
+    gliding.SetRootPosition(board->GetCell(7, 0)->Center());
+    gliding.SwoopOffGridTo(place.x, place.y);
+    for (int i = 1; i <= 6; ++i) finger.Move(from + way * (static_cast<float>(i) / 6));
+    finger.Release(from + way);
+    finger.Frames(120);
+    EXPECT_EQ(Count("Life_Orb_1_Root"), 0);
+}
+
 TEST_F(MasterObjectMoverTest, WhatStillFliesTakesNoDragFromWhatStandsBelow) {
     DrawnObject& below = Put(B, 6, 1);
     DrawnObject& flying = Put(A, 0, 1);
