@@ -27,9 +27,15 @@ bool WasOpenedBefore(const WorldMapLocation& location, const std::string& levelI
            WorldMapManager::IsLevelCompleted(location.m_challengeLevelID);
 }
 
-/// Where the player can't show himself to others, nobody comes to visit.
+bool HasAllStars() {
+    return LevelDataManager::TotalLevelStarsEarned >= LevelDataManager::TotalLevelStarsPossible;
+}
+
 bool IsTrueHere(const TomeTip& tip) {
-    return tip.ID != TomeTip::k_visitorsID || Component_NGUI_EditCampProfile::CanShow();
+    // Where the player can't show himself to others, nobody comes to visit.
+    if (tip.ID == TomeTip::k_visitorsID) return Component_NGUI_EditCampProfile::CanShow();
+    if (tip.ID == TomeTip::k_endID) return !HasAllStars();
+    return tip.ID != TomeTip::k_allStarsID || HasAllStars();
 }
 
 }  // namespace

@@ -68,6 +68,9 @@ class TomeTip {
     static constexpr int k_rowsToLoadPerFrame = 20;
     /// Tells that friends can visit the camp. Who has read it gives the camp a name.
     static constexpr const char* k_visitorsID = "SD_CampWelcome";
+    /// Both end the path: one for whoever has missed a star, one for whoever has them all.
+    static constexpr const char* k_endID = "Tip_JourneysEnd";
+    static constexpr const char* k_allStarsID = "Tip_AllStars";
 
     explicit TomeTip(const ExcelRow& row);
 

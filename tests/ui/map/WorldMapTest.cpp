@@ -134,6 +134,33 @@ TEST_F(WorldMapTest, TheEndIsToldToWhoWantsNoTipsToo) {
     EXPECT_TRUE(InterfaceParts::IsShowing<NGUI_TomeTipDialog>());
 }
 
+TEST_F(WorldMapTest, TheEndSaysSomethingElseToWhoHasAllStars) {
+    const auto read = [] {
+        Run(150);
+        SkipTip();
+        std::vector<std::string> tips;
+        for (const char* tip : {TomeTip::k_endID, TomeTip::k_allStarsID}) {
+            if (TomeTip::Tips.Item(tip).EverViewed) tips.push_back(tip);
+        }
+        TomeTip::ResetAllProgress();
+        return tips;
+    };
+    Win(k_last);
+    EXPECT_EQ(read(), std::vector<std::string>{TomeTip::k_endID});
+    for (const auto& [id, level] : LevelDataManager::LevelData) {
+        if (level->IsAHomeArea) continue;
+        level->TimesWon = 3;
+        level->MaxStarsAchieved = level->MaxStars();
+    }
+    LevelDataManager::ReTallyNumStarsEarned(false);
+    EXPECT_EQ(LevelDataManager::TotalLevelStarsEarned, LevelDataManager::TotalLevelStarsPossible);
+    Win(k_last);
+    EXPECT_EQ(read(), std::vector<std::string>{TomeTip::k_allStarsID});
+    // The last star may come long after the last level.
+    ComeBackToMap();
+    EXPECT_EQ(read(), std::vector<std::string>{TomeTip::k_allStarsID});
+}
+
 TEST_F(WorldMapTest, SomeWinsAreFollowedByAPage) {
     const auto isRead = [](const char* levelID, const char* tip) {
         Win(levelID);
