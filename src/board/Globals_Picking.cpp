@@ -1,6 +1,7 @@
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/MasterObjectMover.h"
+#include "engine/draw/Renderer.h"
 #include "engine/picking/Collider.h"
 #include "engine/picking/Picking.h"
 #include "engine/scene/SceneObject.h"
@@ -39,6 +40,13 @@ bool OnlyPassesBy(const DrawnObject& object, const Engine::Collider& shape, Engi
     return !shape.Contains(worldPoint + object.DrawnObjectPosition2D() - place);
 }
 
+/// Low things have the same shape as tall ones. Above its picture one means what stands behind it.
+bool IsAbovePicture(const DrawnObject& object, const Engine::Collider& shape, Engine::Vec2 worldPoint) {
+    const Engine::Renderer* picture = object.Renderer();
+    return picture && &shape.Object() == &object.Object() && object.RequiresCellPlacement() &&
+           worldPoint.y > picture->WorldBounds().Max().y;
+}
+
 DrawnObject* IfDraggable(DrawnObject* object) {
     return object && object->IsInADraggableState() ? object : nullptr;
 }
@@ -48,18 +56,18 @@ DrawnObject* IfDraggable(DrawnObject* object) {
 DrawnObject* Globals::GetObjectUnderScreenPoint(Engine::Vec2 pixel) {
     if (!CameraManager::Exists()) return nullptr;
     const Engine::Vec2 point = CameraManager::Instance()->ScreenToWorld(pixel).XY();
-    DrawnObject* passing = nullptr;
+    DrawnObject* missed = nullptr;
     for (const Engine::Collider* hit : Engine::Picking::AllAt(point)) {
         auto* part = hit->Object().GetComponentAbove<DrawnObject>();
         DrawnObject* object = part ? Outermost(*part) : nullptr;
-        if (!object || !OnlyPassesBy(*object, *hit, point)) {
+        if (!object || !(OnlyPassesBy(*object, *hit, point) || IsAbovePicture(*object, *hit, point))) {
             if (DEBUG::PrintClickedObjects) LogDebugMessage("Object clicked: " + hit->Object().Name());
             return object;
         }
-        if (!passing) passing = object;
+        if (!missed) missed = object;
     }
     DrawnObject* occupant = OccupantAt(point);
-    return occupant ? occupant : passing;
+    return occupant ? occupant : missed;
 }
 
 DrawnObject* Globals::GetDraggableUnderScreenPoint(Engine::Vec2 pixel) {
