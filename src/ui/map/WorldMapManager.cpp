@@ -243,7 +243,13 @@ void WorldMapManager::TeleportPawnTo(const std::string& levelID) {
 void WorldMapManager::PlaceLostPawn() {
     const WorldMapLocation* place = GetLocationForLevelID(Game::Instance->m_mostRecentLevelID);
     if (!place) place = GetHighestUnlockedLevel();
-    if (place) TeleportPawnTo(place->m_levelID);
+    if (!place) return;
+    TeleportPawnTo(place->m_levelID);
+    // Who is new sees where to begin, however narrow the window.
+    if (CameraManager* camera = CameraManager::Instance()) {
+        const Engine::Bounds& reach = camera->bounds;
+        camera->CenterAt(std::clamp(place->m_originalPosition.x, reach.Min().x, reach.Max().x), camera->Y());
+    }
 }
 
 void WorldMapManager::MoveCameraTo(const std::string& levelID) {

@@ -294,6 +294,19 @@ TEST_F(WorldMapTest, BothEndsStayInViewHoweverTheWindowIsTurned) {
     }
 }
 
+TEST_F(WorldMapTest, ANewPlayerSeesWhereToBeginHoweverNarrowTheWindow) {
+    for (const Engine::Vec2 window : {Engine::Vec2{450, 900}, Engine::Vec2{1280, 720}}) {
+        SCOPED_TRACE(window.x);
+        Engine::Input::SetScreen(window, 0);
+        Start();
+        Run(60);
+        const Engine::Vec2 place = Place(k_first).Object().Position().XY();
+        constexpr float k_halfAPlace = 0.8f;
+        EXPECT_TRUE(CameraManager::Instance()->Shows(place - Engine::Vec2{k_halfAPlace, 0}));
+        EXPECT_TRUE(CameraManager::Instance()->Shows(place + Engine::Vec2{k_halfAPlace, 0}));
+    }
+}
+
 TEST_F(WorldMapTest, NoPlacesNameLiesOverAnother) {
     for (const auto& [id, level] : LevelDataManager::LevelData) level->TimesWon = 3;
     for (const char* language : k_languages) {
