@@ -63,6 +63,14 @@ TEST(TextsTest, EveryTermIsWrittenInEveryLanguageWithTheSamePlaceholders) {
     }
 }
 
+TEST(TextsTest, NoFogsSignSetsTwoNumbersSideBySide) {
+    // What has been reached follows right behind it: "3 / 10".
+    for (const nlohmann::json& language : Read(k_folder / "languages.json")) {
+        const std::string code = language["code"];
+        EXPECT_FALSE(TextsOf(code).at("Goals/Power").ends_with("{#}")) << code;
+    }
+}
+
 TEST(TextsTest, WhatIsCountedIsNamedInThePlural) {
     for (const auto& [key, text] : TextsOf("en")) {
         const std::multiset<std::string> places = PlaceholdersIn(text);
