@@ -22,6 +22,7 @@
 #include "levels/LevelDataManager.h"
 #include "levels/PurpleStarManager.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/DiscoveryChain.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_Level.h"
 #include "text/ScriptTerms.h"
@@ -122,6 +123,14 @@ void Goal::AddGoalToLevelData(LevelData& level) {
 bool Goal::HasOverrideStar() const {
     return OverrideStarRewardIndex >= 0 &&
            OverrideStarRewardIndex < std::ssize(PrefabDB::kPrefabNames_FallenStars);
+}
+
+std::string Goal::HelpText() const {
+    const std::string text = FilledText(m_locKey_helpText);
+    const MatchObjectDefinition* target = MatchObjectDefinition::Find(PrefabName);
+    if (GoalType != GoalTypeID::Create || !target || target->ChainPosition < 2) return text;
+    const auto* earlier = DiscoveryChain::GetChainSiblingAtIndex(target, target->ChainPosition - 1);
+    return earlier && earlier->Matchable() ? text + "\n(" + earlier->NamePlural() + ")" : text;
 }
 
 std::string Goal::FilledText(const std::string& term) const {

@@ -85,7 +85,8 @@ class Goal {
 
     /// In the current language.
     std::string Text() const { return FilledText(m_locKey_text); }
-    std::string HelpText() const { return FilledText(m_locKey_helpText); }
+    /// With what is to be merged below it, as the name of the goal's thing doesn't tell that.
+    std::string HelpText() const;
     /// As in "2 / 5".
     const std::string& CountLabelText() const { return m_countLabelText; }
     std::string ToString() const;

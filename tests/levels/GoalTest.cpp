@@ -227,6 +227,18 @@ TEST_F(GoalTest, AGoalSaysWhatIsToBeDone) {
     EXPECT_EQ(goal.Text(), "Make 4 " + Kind(A).NamePlural());
 }
 
+TEST_F(GoalTest, AGoalSaysWhatToMerge) {
+    MakeBoard(2, 2);
+    const auto help = [this](const std::string& thing) {
+        return Add({{"Key - Help", "Goals/Merge_Help"},
+                    {"Objective Type", "Create"},
+                    {"Object Target Prefab Name", thing}})
+            .HelpText();
+    };
+    EXPECT_THAT(help("Fruit_Watermelon"), HasSubstr("(" + Kind("Fruit_Pineapple").NamePlural() + ")"));
+    EXPECT_THAT(help("Dreamflower_1"), testing::Not(HasSubstr("(")));
+}
+
 TEST_F(GoalTest, RowsThatFitNowhereAreNamed) {
     Add({{"Goal ID", "same"}, {"Objective Type", "Create"}});
     Add({{"Goal ID", "same"}, {"Objective Type", "Create"}});
