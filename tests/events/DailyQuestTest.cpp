@@ -1,5 +1,6 @@
 #include <set>
 
+#include "economy/ShopMenu_ItemDefinition.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
@@ -137,6 +138,22 @@ TEST_F(DailyQuestTest, AMonthBringsManyWishes) {
             wishes.insert(quest.questId);
         }
         EXPECT_GE(wishes.size(), 12u) << levelsWon;
+    }
+}
+
+TEST_F(DailyQuestTest, ForADearEggDuzeGivesThreeOthers) {
+    constexpr int k_dear = 250;
+    Load(k_camp);
+    for (const ShopMenu_ItemDefinition* ware :
+         ShopMenu_ItemDefinition::MenuItemDefinitionsPerTag.Item("home")) {
+        if (ware->CurrencyType != CurrencyID::Emblems || ware->BaseCost < k_dear) continue;
+        for (const DailyQuestData& quest : Quests::allData) {
+            if (quest.requestedItemId != ware->Prefab->TemplateName()) continue;
+            EXPECT_EQ(quest.requestItemCount.Max, 1) << quest.questId;
+            EXPECT_GE(quest.rewardItemCount, 3) << quest.questId;
+            const std::string reward = Quests::GetRandomLootItem(quest.rewardLootTable);
+            EXPECT_TRUE(MatchObjectDefinition::Find(reward)->IsEgg) << quest.questId << " gives " << reward;
+        }
     }
 }
 
