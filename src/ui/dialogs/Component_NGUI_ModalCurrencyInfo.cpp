@@ -4,6 +4,7 @@
 
 #include "economy/Currencies.h"
 #include "text/TextFormat.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -24,6 +25,13 @@ void Component_NGUI_ModalCurrencyInfo::Show() {
     Label_CurrentAmount->SetText(TextFormat::Grouped(held) + " / " + TextFormat::Grouped(cap));
     Slider_CurrencyBar->SetValue(static_cast<float>(held) / static_cast<float>(std::max(cap, 1)));
     m_transitioner->Show();
+}
+
+void Component_NGUI_ModalCurrencyInfo::ShowFor(CurrencyID currency) {
+    using Self = Component_NGUI_ModalCurrencyInfo;
+    for (Self* info : GuiManager::UIRoot()->GetComponentsBelow<Self>(Engine::Search::InactiveToo)) {
+        if (info->m_currencyType == currency) info->Show();
+    }
 }
 
 }  // namespace Quorlan::Velmora

@@ -14,6 +14,7 @@ class Component_NGUI_ModalCurrencyInfo : public Engine::Component {
     static void Describe(Engine::TypeDescriber<Component_NGUI_ModalCurrencyInfo>& type);
 
     void Show();
+    static void ShowFor(CurrencyID currency);
 
   private:
     CurrencyID m_currencyType = CurrencyID::NONE;

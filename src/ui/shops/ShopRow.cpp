@@ -18,6 +18,7 @@
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/dialogs/Component_NGUI_ModalCurrencyInfo.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/shops/ShopList.h"
@@ -98,7 +99,7 @@ void ShopRow::ShowPrice() {
     CurrentCost = GetCurrentCost();
     m_card->cost->SetText(CurrentCost > 0 ? TextFormat::Grouped(CurrentCost) : Script::FreeExclamation());
     const bool canBePressed = CanBePressed();
-    m_card->button->SetEnabled(canBePressed);
+    m_card->button->SetEnabled(canBePressed || IsPurseTooSmall());
     m_card->open->GetComponent<Engine::SpriteWidget>()->SetSpriteName(canBePressed ? "SimpleButtonGreen"
                                                                                    : "SimpleButtonGrey");
     m_card->cost->SetColor(canBePressed ? Currencies::Color_CurrencyText
@@ -113,9 +114,19 @@ bool ShopRow::CanBePressed() const {
     return costsGems || Currencies::CanAfford(m_currency, CurrentCost);
 }
 
+bool ShopRow::IsPurseTooSmall() const {
+    const std::int32_t* cap = Currencies::CurrencyCaps.Find(m_currency);
+    return m_currency != CurrencyID::Premium && (!m_lock || m_lock->Unlocked()) && cap &&
+           CurrentCost > *cap && !Currencies::CanAfford(m_currency, CurrentCost);
+}
+
 void ShopRow::Event_Pressed() {
     if (m_lock && !m_lock->Unlocked()) {
         if (m_lock->ReadyToUnlock()) Unlock();
+        return;
+    }
+    if (IsPurseTooSmall()) {
+        Component_NGUI_ModalCurrencyInfo::ShowFor(m_currency);
         return;
     }
     if (m_unlockedAt >= 0 && Engine::Time::Now() < m_unlockedAt + k_doubleTapSeconds) return;

@@ -56,6 +56,8 @@ class ShopRow : public Engine::Component {
     void ShowLock(bool isUnlocked);
     void ShowPrice();
     bool CanBePressed() const;
+    /// However long the player saves, it will never hold the price.
+    bool IsPurseTooSmall() const;
     void Unlock();
     void TryConfirmPurchase();
     void CompletePurchase();

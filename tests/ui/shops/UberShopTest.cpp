@@ -89,6 +89,18 @@ TEST_F(UberShopTest, ATapBuysForThePriceShownAndALockTakesATapOfItsOwn) {
     EXPECT_EQ(Coins(), left - priceBehindTheLock) << "stars are missing";
 }
 
+TEST_F(UberShopTest, APriceThatThePurseWillNeverHoldShowsThePurse) {
+    Engine::SceneObject& info = *Engine::Templates::CreateChild("UI_CoinsInfo", *GuiManager::UIRoot());
+    Currencies::CurrencyCaps.Item(CurrencyID::Emblems) = 10;
+    Currencies::Charge(CurrencyID::Emblems, k_startAmount - 5, false);
+    Open(Component_NGUI_UberShop::EggTab);
+    auto& egg = *Rows<Component_NGUI_ShopMenu_Scroll_Item>().front();
+    ASSERT_GT(egg.ShownCost(), 10);
+    egg.Event_Pressed();
+    EXPECT_TRUE(info.IsActive());
+    EXPECT_EQ(Coins(), 5);
+}
+
 TEST_F(UberShopTest, WhatIsBoughtComesWhereThePlayerSeesIt) {
     CameraManager::Instance()->Object().SetPosition(Engine::Vec3(board->Bounds().center.XY(), -10));
     // Over the middle of what the shop leaves in view.
