@@ -116,7 +116,12 @@ void Menu_DragonBook::OnUpdate() {
     }
 }
 
+/// Its button counts who can merge; nobody should have to look for them.
 const Engine::SceneObject* Menu_DragonBook::CardToShowFirst() const {
+    const auto merging = std::ranges::find_if(Cards(), [](const auto& card) {
+        return card->template GetComponent<ScrollItem_DragonBookDragon>()->OffersMerge();
+    });
+    if (merging != Cards().end()) return merging->Get();
     const auto nearest = std::ranges::min_element(
         Cards(), {}, [this](const auto& card) { return std::abs(SortOrder(*card) - m_repositionSortOrder); });
     return nearest == Cards().end() ? nullptr : nearest->Get();

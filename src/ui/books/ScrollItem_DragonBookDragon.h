@@ -22,6 +22,7 @@ class ScrollItem_DragonBookDragon : public Engine::Component {
     void Event_MergeButtonClicked();
 
     const MonsterDefinition& Kind() const { return *m_def; }
+    bool OffersMerge() const { return m_mergeButton->IsActive(); }
 
   private:
     void ShowPowerOrMerge();

@@ -60,6 +60,20 @@ TEST_F(DragonBookTest, ThreeOrFiveMergeAndTheRestStays) {
     EXPECT_EQ(DragonMerging::FindGroup(Dragons(2).back()).size(), 5u);
 }
 
+TEST_F(DragonBookTest, ItOpensWhereDragonsCanMerge) {
+    Start(k_camp);
+    for (const char* kind :
+         {"Rock_1", "Grass_1", "Green_1", "Wood_1", "Spotted_1", "Moon_1", "Moon_1", "Moon_1"})
+        MatchObjectDefinition::Find("Dragon_" + std::string(kind) + "_Root")->CreateInstance();
+    Run(60);
+    InterfaceParts::Find<Menu_DragonBook>()->Show();
+    Run(10);
+    const auto fromMiddle = [](const char* kind) {
+        return std::abs(CardOf(*MatchObjectDefinition::Find(kind))->Object().Position().x);
+    };
+    EXPECT_LT(fromMiddle("Dragon_Moon_1_Root"), fromMiddle("Dragon_Rock_1_Root"));
+}
+
 TEST_F(DragonBookTest, ItsButtonComesWithTheDragonThatEarnsIt) {
     Start(k_camp);
     InterfaceParts::Show<DragonBookButton>(false);
