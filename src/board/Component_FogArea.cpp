@@ -215,7 +215,7 @@ void Component_FogArea::ShowProgressMeter() {
     if (m_drawnObject->HasProgressMeter()) return;
     const float words = Globals::GetTotalBounds(TextObjectToggler->Object()).Min().y - Sign->Position().y;
     m_drawnObject->AttachProgressBar(
-        "NGUI_InWorld_ProgressMeter_Fog",
+        PrefabDB::kPrefabName_ProgressBar_Fog,
         [this](Engine::Slider& bar, Engine::Label*) {
             bar.SetValue(static_cast<float>(m_fogGoal->TimesDoneSoFar) /
                          static_cast<float>(m_fogGoal->TimesToComplete));

@@ -6,13 +6,13 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 
 namespace Quorlan::Velmora {
 
 namespace {
 
-constexpr const char* k_indicator = "Key_Cloud_Dungeon";
 constexpr Engine::Color k_shadow{0, 0, 0, 0.5f};
 
 void Darken(const Engine::SceneObject& object) {
@@ -34,7 +34,7 @@ void Component_KeyObject::OnCreate() {
 
 void Component_KeyObject::CreateIndicator() {
     constexpr float k_gap = 0.4f;
-    DrawnObject* indicator = DrawnObject::Create(k_indicator);
+    DrawnObject* indicator = DrawnObject::Create(PrefabDB::kPrefabName_CloudDungeon_Key);
     if (!indicator) return;
     indicator->SetRootPosition(
         {drawnObject->X(), Globals::GetTotalBounds(*drawnObject->Root()).Max().y + k_gap});

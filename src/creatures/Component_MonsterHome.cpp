@@ -10,6 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "fx/MusicManager.h"
 #include "fx/Sounds.h"
@@ -209,8 +210,9 @@ void ShowParticles(bool isShown, Engine::Handle<Engine::ParticleSystem>& particl
 }  // namespace
 
 void Component_MonsterHome::UpdateParticles() {
-    ShowParticles(!Sleepers.empty(), m_zzzParticles, "ParticleRoot_Zzz", m_doorLocator);
-    ShowParticles(!Relaxers.empty(), m_chimneySmoke, "ParticleRoot_ChimneySmoke", m_chimneyLocator);
+    ShowParticles(!Sleepers.empty(), m_zzzParticles, PrefabDB::kPrefabName_Particles_Zzz, m_doorLocator);
+    ShowParticles(!Relaxers.empty(), m_chimneySmoke, PrefabDB::kPrefabName_Particles_ChimneySmoke,
+                  m_chimneyLocator);
 }
 
 // --- its record ---

@@ -215,7 +215,7 @@ void Component_MonsterHome::Event_SpeedUpConfirmed(std::int32_t agreedUponSpeedU
             " " + std::to_string(static_cast<std::int32_t>(CurrencyID::Premium)));
         return;
     }
-    Globals::CreateFromPrefabAt("ParticleRoot_SpeedUp", m_drawnObject->Position());
+    Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_SpeedUp, m_drawnObject->Position());
     Sounds::PlayAt(&AudioManager::SFX_WakeDragons, m_drawnObject->Position());
     Track::SpendGems(Game::CurrentLevel->ID(), cost, "Sleep Speed Up");
     Track::SpendGems_SpeedUpSleep(cost);

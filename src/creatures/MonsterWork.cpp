@@ -6,6 +6,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/widgets/Slider.h"
+#include "foundation/PrefabDB.h"
 #include "objects/Component_Constructible.h"
 #include "objects/WorkableOn.h"
 
@@ -57,7 +58,7 @@ class HarvestAction : public WorkAction {
         m_secondsLeft = m_secondsNeeded =
             target.Definition->HarvestSeconds / m_dragon.MonsterDef().HarvestSpeedMultiplier;
         m_dragon.DetachProgressBar();
-        m_dragon.AttachProgressBar("NGUI_InWorld_ProgressMeter_Harvest",
+        m_dragon.AttachProgressBar(PrefabDB::kPrefabName_ProgressBar_InWorldHarvest,
                                    [this](Engine::Slider& bar, Engine::Label*) {
                                        bar.SetValue((m_secondsNeeded - m_secondsLeft) / m_secondsNeeded);
                                    });

@@ -5,6 +5,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "levels/GoalManager.h"
 #include "text/ScriptTerms.h"
@@ -28,7 +29,7 @@ void ShoutSometimes(float chance, ShoutCategoryID category, const DrawnObject& d
 
 /// In front of the target, at half its height.
 void MarkAsTarget(const DrawnObject& target) {
-    Engine::SceneObject* mark = Globals::CreateFromPrefab("RedTarget");
+    Engine::SceneObject* mark = Globals::CreateFromPrefab(PrefabDB::kPrefabName_GameObject_RedTarget);
     if (!mark) return;
     const float height = target.DrawnCenter().y - target.Y();
     mark->SetParentAtOrigin(target.Root());
@@ -110,7 +111,8 @@ void Monster::PlayUserDirectedFeedback() {
     // Dragons that are sent together answer with one voice.
     if (std::exchange(s_frameOfLastFeedback, Engine::Time::FrameCount()) != Engine::Time::FrameCount()) {
         Sounds::PlayAt(&AudioManager::SFX_MonsterUserDirectedActionDrop, DrawnObjectPosition());
-        Globals::CreateFromPrefabAt("ParticleRoot_UserDirectedAction", ActionTarget()->Position());
+        Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_UserDirectedMonster,
+                                    ActionTarget()->Position());
     }
     ShoutSometimes(k_chanceOfAnswer, ShoutCategoryID::UserDirect, *this);
 }

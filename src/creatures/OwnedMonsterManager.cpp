@@ -4,6 +4,7 @@
 #include "engine/core/StaticState.h"
 #include "events/QLEventManager.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "save/QLSaveLoad.h"
 #include "text/ScriptTerms.h"
@@ -127,7 +128,7 @@ void OwnedMonsterManager::UnSummon(Monster& dragon) {
     dragon.TryForceDropCarriedItem(true);
     dragon.m_currentLevelID = dragon.m_homeLevelID;
     UpdateMonsterData(dragon);
-    Globals::CreateFromPrefabAt("ParticleRoot_UnSummon", dragon.Position());
+    Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_ParticlesUnSummon, dragon.Position());
     Sounds::PlayAt(&AudioManager::SFX_UnSummonDragon, dragon.Position());
     FloatingText::CreateInfoText(ScriptLocalization::Script::Info_ReturningToCamp(), InfoTextColorID::Green,
                                  dragon);

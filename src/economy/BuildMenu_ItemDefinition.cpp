@@ -73,13 +73,13 @@ PurchaseResult BuildMenu_ItemDefinition::Buy(std::int32_t shownCost, Engine::Vec
     site = nullptr;
     const Purchase purchase{CurrencyType, shownCost, EnumEconSpendType::BUY_ITEM, ObjectDef};
     const PurchaseResult result = purchase.Make([&] {
-        site = DrawnObject::CreateInFreeCell(BuildSitePrefab,
-                                             {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
-                                              .particlesZPush = 0.5f,
-                                              .shakeCamera = true,
-                                              .allowLootOrb = false,
-                                              .searchCenter = nearPoint,
-                                              .isSeen = true});
+        site = DrawnObject::CreateInFreeCell(
+            BuildSitePrefab, {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_ShopBuyImpact),
+                              .particlesZPush = 0.5f,
+                              .shakeCamera = true,
+                              .allowLootOrb = false,
+                              .searchCenter = nearPoint,
+                              .isSeen = true});
         if (!site) return false;
         auto* constructible = site->Object().GetComponent<Component_Constructible>();
         if (!constructible) {

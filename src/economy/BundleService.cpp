@@ -126,7 +126,8 @@ void BundleService::Drop(const BundleData& bundle) {
     if (bundle.EnableConfig.EnableAction == BundleEnableAction::FALL_FROM_SKY) {
         const DrawnObject* chest = DrawnObject::CreateInFreeCell(
             PrefabDB::GetPrefab(bundle.Config.InGameItemID),
-            {.particles = PrefabDB::GetPrefab("ParticleRoot_EarthImpact"), .shakeCamera = true});
+            {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_EarthImpact),
+             .shakeCamera = true});
         if (!chest) return;
         Sounds::PlayAt(&AudioManager::SFX_StarImpact, chest->DrawnObjectPosition());
         // Together with the star that it falls for, and not in the middle of the merge that earns it.

@@ -275,15 +275,15 @@ void Currencies::MakeSureCapIsAtLeast(CurrencyID currency, std::int32_t cap) {
 ObjectTemplate Currencies::IconPrefab(CurrencyID currency) {
     switch (currency) {
         case CurrencyID::Emblems:
-            return PrefabDB::GetPrefab("Magic_Coin_1_Root");
+            return PrefabDB::GetPrefab(PrefabDB::kPrefabName_Currency_Emblems);
         case CurrencyID::Stone:
-            return PrefabDB::GetPrefab("Stone_1_Root");
+            return PrefabDB::GetPrefab(PrefabDB::kPrefabName_Currency_Stone);
         case CurrencyID::Premium:
-            return PrefabDB::GetPrefab("Premium_1_Root");
+            return PrefabDB::GetPrefab(PrefabDB::kPrefabName_Currency_Premium);
         case CurrencyID::Energy:
-            return PrefabDB::GetPrefab("Energy_1");
+            return PrefabDB::GetPrefab(PrefabDB::kPrefabName_Currency_Energy);
         case CurrencyID::Life:
-            return PrefabDB::GetPrefab("Icon_Currency_Life");
+            return PrefabDB::GetPrefab(PrefabDB::kPrefabName_Currency_Life);
         default:
             return nullptr;
     }

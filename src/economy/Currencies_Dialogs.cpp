@@ -3,6 +3,7 @@
 #include "economy/Purchase.h"
 #include "engine/widgets/Widget.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "text/ScriptTerms.h"
@@ -31,7 +32,8 @@ void CelebrateRefill() {
     Sounds::Play(&AudioManager::SFX_RefillEnergy);
     Engine::SceneObject* icon = ChaliceIcon();
     Engine::Widget* widget = icon ? icon->GetComponent<Engine::Widget>() : nullptr;
-    if (widget) Globals::CreateParticlesOverUI("ParticleRoot_ChalicePurchase", *widget, *icon);
+    if (widget)
+        Globals::CreateParticlesOverUI(PrefabDB::kPrefabName_Particles_ChaliceExplosion, *widget, *icon);
 }
 
 }  // namespace
@@ -82,7 +84,7 @@ void Currencies::Event_BuyEnergyCancelledAfterNotEnoughEnergyDialog() {
     if (!Game::InWorld()) return;
     GuiManager::ShowModal_1Button(Script::Dialog_NoEnergy_ShortcutToCamp_Header(),
                                   Script::Dialog_NoEnergy_ShortcutToCamp_Body(), Script::Button_PlayCamp(),
-                                  true, "Tutorial_GoToCamp", false, nullptr,
+                                  true, PrefabDB::kPrefabName_GoToCampIcon, false, nullptr,
                                   Event_BuyEnergyCancelledAfterNotEnoughEnergyDialog_PressedPlayCamp);
 }
 

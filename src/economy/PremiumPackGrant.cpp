@@ -38,12 +38,12 @@ namespace {
 DrawnObject* DropOnBoard(const BundleItem& item, Engine::Vec2 nearPoint) {
     DrawnObject* dropped = nullptr;
     for (std::int32_t i = 0; i < item.Amount; ++i) {
-        dropped =
-            DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(item.BundleItemID),
-                                          {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
-                                           .particlesZPush = 0.5f,
-                                           .shakeCamera = true,
-                                           .searchCenter = nearPoint});
+        dropped = DrawnObject::CreateInFreeCell(
+            PrefabDB::GetPrefab(item.BundleItemID),
+            {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_ShopBuyImpact),
+             .particlesZPush = 0.5f,
+             .shakeCamera = true,
+             .searchCenter = nearPoint});
         if (!dropped) return nullptr;
         FloatingText::CreateInfoText("+" + dropped->Definition->Name() + "!", InfoTextColorID::Green,
                                      *dropped, TextAppearLocationID::Right);
@@ -137,12 +137,12 @@ bool PremiumPackGrant::DeliverBundle(const BundleData& bundle) {
     }
     DrawnObject* last = nullptr;
     for (const BundleItem& item : bundle.BundleItems) {
-        DrawnObject* orb =
-            DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(item.BundleItemID),
-                                          {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
-                                           .particlesZPush = -0.5f,
-                                           .shakeCamera = true,
-                                           .forceLootOrb = true});
+        DrawnObject* orb = DrawnObject::CreateInFreeCell(
+            PrefabDB::GetPrefab(item.BundleItemID),
+            {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_ShopBuyImpact),
+             .particlesZPush = -0.5f,
+             .shakeCamera = true,
+             .forceLootOrb = true});
         if (orb) last = orb;
     }
     // In a full camp they fly to where there is room.

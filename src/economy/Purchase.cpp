@@ -35,7 +35,7 @@ PurchaseResult Purchase::MakeOnBoard(std::optional<Engine::Vec2> nearPoint, Draw
         const ObjectTemplate prefab = Item ? Item->Prefab() : nullptr;
         if (!prefab) return false;
         bought = DrawnObject::CreateInFreeCell(
-            prefab, {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
+            prefab, {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_ShopBuyImpact),
                      .particlesZPush = 0.5f,
                      .shakeCamera = true,
                      .searchCenter = nearPoint,

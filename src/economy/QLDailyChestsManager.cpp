@@ -63,7 +63,7 @@ void QLDailyChestsManager::TryClaimChest() {
     const std::string name = GetIdOfNextDailyChest();
     DrawnObject* chest = DrawnObject::CreateAtPointAndSwoopToFreeCell(
         PrefabDB::GetPrefab(name), GetStartingPointForChest(), nullptr,
-        PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"), true);
+        PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_ShopBuyImpact), true);
     if (!chest) return;
     ResetDailyChestTimer();
     SaveSet::SaveNow();

@@ -6,6 +6,7 @@
 #include "engine/widgets/Slider.h"
 #include "events/QLAlarmClockManager.h"
 #include "foundation/Ticks.h"
+#include "foundation/PrefabDB.h"
 #include "save/SaveData_DrawnObject.h"
 
 namespace Quorlan::Velmora {
@@ -32,7 +33,7 @@ void Component_AlarmBonus::OnStart() {
     if (next) Init(*next);
     if (!alarmClock) return;
     drawnObject->AttachProgressBar(
-        "NGUI_InWorld_ProgressMeter_AlarmBonus",
+        PrefabDB::kPrefabName_ProgressBar_AlarmBonus,
         [this](Engine::Slider& bar, Engine::Label* label) {
             bar.SetValue(GetTimeRemaining() / static_cast<float>(alarmClock->timeout));
             if (label) label->SetText(Timer::GetDisplayString(GetTimeRemaining(), false));

@@ -44,10 +44,11 @@ bool Has(const std::vector<T>& list, const T& item) {
 }
 
 DrawnObject* DropInCamp(const char* prefabName) {
-    return DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(prefabName),
-                                         {.particles = PrefabDB::GetPrefab("ParticleRoot_EarthImpact"),
-                                          .particlesZPush = 0.5f,
-                                          .shakeCamera = true});
+    return DrawnObject::CreateInFreeCell(
+        PrefabDB::GetPrefab(prefabName),
+        {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_EarthImpact),
+         .particlesZPush = 0.5f,
+         .shakeCamera = true});
 }
 
 /// It fell onto a full board.

@@ -8,6 +8,7 @@
 #include "economy/Currencies.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -104,7 +105,7 @@ void QLBoostersController::Spend(std::int32_t& used) {
 
 void QLBoostersController::DestroyWithImpact(DrawnObject& object) {
     constexpr float k_inFront = 0.5f;
-    Globals::CreateFromPrefabAt("ParticleRoot_EarthImpact",
+    Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_EarthImpact,
                                 {object.X(), object.Y(), object.GetProperZDepth() - k_inFront});
     object.DestroyDrawnObject();
 }

@@ -112,7 +112,7 @@ std::string QLCompetitionDefinitionUtils::GetItemAtLevelAndSlot(const std::vecto
     const auto draw = DrawByWeight(candidates, [](const SpinnerItem* item) { return item->weight; });
     if (!draw.item) {
         Warning("Item not generated at slot: " + std::to_string(slot));
-        return "Dreamflower_3";
+        return PrefabDB::kPrefabName_LifeFlower3;
     }
     Info(TextFormat::Fill("SelectedItem {0}, level {1}, RandomWeight {2}, Total Weight {3}, Slot{4}",
                           {(*draw.item)->object_id, std::to_string(level), std::to_string(draw.drawn),

@@ -122,10 +122,11 @@ LootBundle QLGachaManager::RollContents(const LiveEventGachaTierRO& tier) {
 
 DrawnObject* QLGachaManager::DropChest(const LiveEventGachaTierRO& tier) {
     DrawnObject* chest = DrawnObject::CreateInFreeCell(
-        PrefabDB::GetPrefab(tier.PrefabName), {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
-                                               .particlesZPush = -0.5f,
-                                               .shakeCamera = true,
-                                               .isSeen = true});
+        PrefabDB::GetPrefab(tier.PrefabName),
+        {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_ShopBuyImpact),
+         .particlesZPush = -0.5f,
+         .shakeCamera = true,
+         .isSeen = true});
     if (!chest) return nullptr;
     // On a full board an orb takes the chest's place.
     chest->CustomLootBundle() = RollContents(tier);

@@ -38,11 +38,11 @@ void SendEvent(const char* step, const VictoryChestVO& chest, std::int32_t secon
 }
 
 void DropInCamp(const MatchObjectDefinition& kind) {
-    DrawnObject::CreateInFreeCell(kind.Prefab(),
-                                  {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
-                                   .particlesZPush = 0.5f,
-                                   .shakeCamera = true,
-                                   .searchCenter = GuiManager::GetScreenCenterInWorldSpace().XY()});
+    DrawnObject::CreateInFreeCell(
+        kind.Prefab(), {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_ShopBuyImpact),
+                        .particlesZPush = 0.5f,
+                        .shakeCamera = true,
+                        .searchCenter = GuiManager::GetScreenCenterInWorldSpace().XY()});
 }
 
 }  // namespace

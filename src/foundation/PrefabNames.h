@@ -4,8 +4,8 @@
 
 namespace Quorlan::Velmora {
 
-/// The object templates that code asks for by name. PrefabDB derives from this, so that users write
-/// `PrefabDB::kPrefabName_Root`.
+/// The given names of object templates, also of those that nothing asks for. Code takes them from here, as
+/// `PrefabDB::kPrefabName_Root`; only names with a colour, size or level in them are put together in place.
 struct PrefabNames {
     /// Loot tables; a won level takes one for the life that grows on its empty tiles.
     static constexpr std::array kPrefabNames_DeathToLife{

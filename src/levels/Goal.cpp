@@ -57,7 +57,8 @@ bool IsFallenStar(ObjectTemplate prefab) {
 
 void DropWithImpact(ObjectTemplate prefab) {
     const DrawnObject* reward = DrawnObject::CreateInFreeCell(
-        prefab, {.particles = PrefabDB::GetPrefab("ParticleRoot_EarthImpact"), .shakeCamera = true});
+        prefab,
+        {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_EarthImpact), .shakeCamera = true});
     if (reward) Sounds::PlayAt(&AudioManager::SFX_StarImpact, reward->Position());
 }
 
@@ -257,7 +258,7 @@ void Goal::DropReward() {
     if (!std::exchange(m_isRewardOwed, false)) return;
     const bool isPurple =
         IsFallenStar(Game::CurrentLevel->Data().GoalRewardPrefab) && PurpleStarManager::CanCreatePurpleStar();
-    if (isPurple) DropWithImpact(PrefabDB::GetPrefab("Purple_Star_1"));
+    if (isPurple) DropWithImpact(PrefabDB::GetPrefab(PrefabDB::kPrefabName_PurpleStar));
     // It takes the place of another star, but of nothing else.
     const ObjectTemplate reward = GetNormalRewardPrefab();
     if (!isPurple || !IsFallenStar(reward)) DropWithImpact(reward);

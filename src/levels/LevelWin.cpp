@@ -22,10 +22,6 @@ using Engine::DeveloperErrors::Report;
 
 namespace {
 
-const std::vector<std::string> k_lootOfNewLife = {
-    "Loot_DeathToLife_Flowers1_1x1", "Loot_DeathToLife_Trees1_1x1", "Loot_DeathToLife_Stones1_1x1",
-    "Loot_DeathToLife_Misc1_1x1"};
-
 /// Nothing needs the player's hand any more.
 void RemoveTapArrows() {
     for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->TryRemoveTapArrow();
@@ -156,7 +152,9 @@ void LevelWin::SetToSpawnLifeOnEmptyTilesState() {
     if (emptyCells <= k_winSpawn_minEmptyTilesToLeave) return;
     m_winSpawnLifeOnEmptyTilesUntilThisManyRemain =
         Globals::RandomInt(k_winSpawn_minEmptyTilesToLeave, emptyCells);
-    m_winSpawnTable = &LootTable::LootTables.Item(Globals::RandomElement(k_lootOfNewLife));
+    const auto& tables = PrefabDB::kPrefabNames_DeathToLife;
+    m_winSpawnTable =
+        &LootTable::LootTables.Item(Globals::RandomElement(std::vector(tables.begin(), tables.end())));
 }
 
 void LevelWin::CreateLifeOnEmptyTiles() {
@@ -174,7 +172,7 @@ void LevelWin::CreateLifeOnEmptyTiles() {
     m_stateDelay.Reset();
     const DrawnObject* life = DrawnObject::CreateInFreeCell(
         m_winSpawnTable->DropPrefab(),
-        {.particles = PrefabDB::GetPrefab("ParticleRoot_SpawnLife"), .allowLootOrb = false});
+        {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_SpawnLife), .allowLootOrb = false});
     if (life) life->PlayMatchCreatedSound();
     if (emptyCells.size() >= emptyBefore) ++m_spawnsWithoutPlace;
 }

@@ -79,7 +79,7 @@ DrawnObject* LootOrb::CreateFromInstance(const DrawnObject& existingObjectToCopy
     orb->AddTreasure(existingObjectToCopy.GetSaveDataObject());
     const Vec3 place = existingObjectToCopy.Position();
     orb->BoardObject().SetRootPosition(place.x, place.y, place.z);
-    Globals::CreateFromPrefabAt("ParticleRoot_OpenChest1", place);
+    Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_OpenChest1, place);
     Sounds::PlayAt(&AudioManager::SFX_OpenLootOrb, place);
     return &orb->BoardObject();
 }

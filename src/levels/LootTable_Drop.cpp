@@ -11,7 +11,6 @@ namespace Quorlan::Velmora {
 namespace {
 
 constexpr float k_zPushOfCheckedDrops = 1.5f;
-constexpr const char* k_eggParticles = "ParticleRoot_ShopBuyImpact";
 
 const MatchObjectDefinition* DefinitionOf(ObjectTemplate prefab) {
     return prefab ? MatchObjectDefinition::Find(prefab->TemplateName()) : nullptr;
@@ -35,8 +34,9 @@ DrawnObject* LootTable::TryDrop_CheckFreeCells(const DrawnObject* droppedFrom) {
     const ObjectTemplate prefab = DropPrefab();
     const MatchObjectDefinition* definition = DefinitionOf(prefab);
     if (!definition || Board::Instance()->BoardTooFullFor(*definition)) return nullptr;
-    const ObjectTemplate particles =
-        IsWorthParticles(*definition, droppedFrom) ? PrefabDB::GetPrefab(k_eggParticles) : nullptr;
+    const ObjectTemplate particles = IsWorthParticles(*definition, droppedFrom)
+                                         ? PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_ShopBuyImpact)
+                                         : nullptr;
     return DrawnObject::Create(prefab, particles, k_zPushOfCheckedDrops);
 }
 

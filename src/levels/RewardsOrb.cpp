@@ -3,6 +3,7 @@
 #include "board/Board.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "levels/LootOrb.h"
 #include "objects/Component_ObjectLabel.h"
 #include "objects/DrawnObject.h"
@@ -18,7 +19,8 @@ void MakeLarge(DrawnObject& orb) {
     constexpr float k_scale = 1.5f;
     orb.ScaleRestingScale(k_scale);
     orb.RestoreLocalScale();
-    if (Engine::SceneObject* particles = Globals::CreateFromPrefab("ParticleRoot_LevelLootOrb")) {
+    if (Engine::SceneObject* particles =
+            Globals::CreateFromPrefab(PrefabDB::kPrefabName_Particles_LevelLootOrb)) {
         particles->SetParent(&orb.Object());
         particles->SetLocalPosition({0, 0.3f, 0.2f});
     }

@@ -8,6 +8,7 @@
 #include "engine/widgets/Slider.h"
 #include "foundation/EnumText.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -95,7 +96,7 @@ void Component_Constructible::Event_SpeedUpConfirmed() {
     }
     Track::SpendGems(Game::CurrentLevel->ID(), m_speedUpCost, Track::k_SpendLocation_BuildSpeedUp);
     Track::SpendGems_SpeedUpBuild(m_speedUpCost);
-    Globals::CreateFromPrefabAt("ParticleRoot_SpeedUp", m_foundation->DrawnObjectPosition());
+    Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_SpeedUp, m_foundation->DrawnObjectPosition());
     Sounds::PlayAt(&AudioManager::SFX_SpeedUpBuild, m_foundation->Position());
 }
 

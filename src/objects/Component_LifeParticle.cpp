@@ -11,6 +11,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -111,7 +112,8 @@ void Component_LifeParticle::HitTarget() {
 }
 
 void Component_LifeParticle::HitTarget_Enemy() {
-    Globals::CreateFromPrefabAt("ParticleRoot_LifeParticleHitEnemy", m_targetEnemy->DrawnObjectPosition());
+    Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_HitEnemyWithLifeParticle,
+                                m_targetEnemy->DrawnObjectPosition());
     ObjectAnim::PlayObjectHitByProjectile(*m_targetEnemy);
     m_targetEnemy->DoDamage(m_drawnObject->Strength());
 }

@@ -5,6 +5,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
@@ -51,7 +52,7 @@ void Component_NeighborHealer::OnUpdate() {
 }
 
 void Component_NeighborHealer::PlayPulse() {
-    Globals::CreateFromPrefabAt("ParticleRoot_NeighborHealPulse", m_drawnObject->Position());
+    Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_NeighborHealBurst, m_drawnObject->Position());
     Sounds::PlayAt(&AudioManager::SFX_ActivateNeighborHealerWoosh, m_drawnObject->Position());
     m_delayTimer.Set(k_secondsFromPulseToHealing);
     m_state = NeighborHealStateID::CountDownToHeal;

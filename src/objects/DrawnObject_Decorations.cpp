@@ -116,7 +116,7 @@ void DrawnObject::TryAddLock() {
     const bool needsPayment =
         OfferChests::IsLocked(*this) || (Definition->TapBehavior && OnTapRequiresPayment());
     if (m_lock || !needsPayment) return;
-    m_lock = Globals::CreateFromPrefabAt("Lock", DrawnCenter());
+    m_lock = Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Lock, DrawnCenter());
     if (!m_lock) {
         Report("Tried to create lock on object: " + ToString() + " but it failed.");
         return;
@@ -133,7 +133,7 @@ void DrawnObject::TryRemoveLock(bool playUnlockEffects) {
     if (!m_lock) return;
     if (playUnlockEffects) {
         Sounds::PlayAt(&AudioManager::SFX_Unlock, DrawnObjectPosition());
-        Globals::CreateFromPrefabAt("ParticleRoot_ChestUnlock", m_lock->Position());
+        Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_ChestUnlock, m_lock->Position());
     }
     Remove(m_lock);
 }
@@ -143,13 +143,13 @@ void DrawnObject::TryAddTapArrow(bool showEvenIfSeenBefore) {
     if (m_matchState == MatchStateID::BeingCarried || Game::InAnEventArea_Type2_ScorePuzzle()) return;
     if (Game::CurrentLevel && Game::CurrentLevel->IsOver()) return;
     const bool isNews = Definition->ShowTapArrowBeforeFirstTap && !Definition->EverTapped;
-    if (isNews || showEvenIfSeenBefore) AddArrow("TapArrow_Root");
+    if (isNews || showEvenIfSeenBefore) AddArrow(PrefabDB::kPrefabName_TapArrow);
 }
 
 bool DrawnObject::TryAddDoubleTapArrow() {
     if (Dead() || m_matchState == MatchStateID::BeingCarried) return false;
     TryRemoveTapArrow();
-    return AddArrow("DoubleTapArrow_Root");
+    return AddArrow(PrefabDB::kPrefabName_DoubleTapArrow);
 }
 
 bool DrawnObject::AddArrow(const char* templateName) {
@@ -178,7 +178,7 @@ void DrawnObject::TryAddWinObjectParticles() {
         HasCategory(CategoryID::AlreadyHasWinParticles)) {
         return;
     }
-    AddParticles(PrefabDB::GetPrefab("ParticleRoot_WinObject"), 0);
+    AddParticles(PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_WinObjectParticles), 0);
     Sounds::Play(&AudioManager::SFX_MakeWinMatch);
 }
 

@@ -142,9 +142,9 @@ void DrawnObject::HighlightGreen() {
             TomeTip::ShowGameTip(GameTipTypeID::Tip_NonMatchingObjects);
         }
     } else if (RequiresCellPlacement()) {
-        SetGridObjectHighlight("Highlight_SelectedObject");
+        SetGridObjectHighlight(PrefabDB::kPrefabName_GreenHighlight_Iso);
     } else {
-        m_highlight = Globals::CreateFromPrefab("Highlight Circle");
+        m_highlight = Globals::CreateFromPrefab(PrefabDB::kPrefabName_HighlightCircle_Iso);
     }
     if (m_highlight) m_highlight->SetParentAtOrigin(m_root.Get());
 }
@@ -193,7 +193,7 @@ void DrawnObject::HideDropTargetHighlightAndInfo() {
 }
 
 void DrawnObject::AddGreenArrow(float x, float y) {
-    if (!m_greenDownArrow) m_greenDownArrow = Create("GreenDownArrow_Root");
+    if (!m_greenDownArrow) m_greenDownArrow = Create(PrefabDB::kPrefabName_GreenArrowDown);
     if (!m_greenDownArrow) return;
     m_greenDownArrow->SetRootPosition({x, y});
     ObjectAnim::PlayGreenArrowAppear(*m_greenDownArrow);

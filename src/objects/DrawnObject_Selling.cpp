@@ -3,6 +3,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Globals.h"
 #include "fx/Sounds.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
 #include "objects/SoldThings.h"
@@ -69,7 +70,7 @@ void DrawnObject::Event_TrySellConfirmed() {
     Sounds::PlayAt(value >= 1 ? &AudioManager::SFX_SellKaching : &AudioManager::SFX_ItemTrashed,
                    DrawnObjectPosition());
     Menu_DragonBook::TryUpdateDragonBookPIP(*this);
-    Globals::CreateFromPrefabAt("ParticleRoot_SellOrTrash", DrawnObjectPosition());
+    Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_SellOrTrash, DrawnObjectPosition());
 }
 
 }  // namespace Quorlan::Velmora

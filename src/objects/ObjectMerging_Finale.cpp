@@ -195,7 +195,8 @@ void ObjectMerging::CreateMatchParticlesFor(DrawnObject& object) {
             Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_ShopBuyImpact, object.Position());
         if (impact) impact->SetParent(object.LocalPositionAnimTarget());
     }
-    Engine::SceneObject* burst = Globals::CreateFromPrefabAt("ParticleRoot_MatchLow", object.Position());
+    Engine::SceneObject* burst =
+        Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_MatchLow, object.Position());
     auto* particles = burst ? burst->GetComponentBelow<Engine::ParticleSystem>() : nullptr;
     if (!particles) return;
     const std::int32_t level = object.Definition->ItemLevel;

@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/Debug.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
@@ -192,11 +193,12 @@ void ObjectWork::HarvestExhausted() {
 }
 
 void ObjectWork::ActivateHarvestVFX() const {
-    ShowActivity("ParticleRoot_HarvestActivity", &AudioManager::SFX_Bundle_HarvestSwoop, Self());
+    ShowActivity(PrefabDB::kPrefabName_Particles_HarvestActivity, &AudioManager::SFX_Bundle_HarvestSwoop,
+                 Self());
 }
 
 void ObjectWork::ActivateBuildVFX() const {
-    ShowActivity("ParticleRoot_BuildActivity", &AudioManager::SFX_Bundle_BuildSwoop, Self());
+    ShowActivity(PrefabDB::kPrefabName_Particles_BuildActivity, &AudioManager::SFX_Bundle_BuildSwoop, Self());
 }
 
 }  // namespace Quorlan::Velmora

@@ -72,9 +72,9 @@ std::string ProgressionDupe::GetTimerId(const DrawnObject& glassCase) {
 }
 
 const MatchObjectDefinition* ProgressionDupe::CaseFor(const MatchObjectDefinition& item, bool isBought) {
-    return MatchObjectDefinition::Find(std::string("ProgressionDupe_Case_") + (isBought ? "Purchased_" : "") +
-                                       std::to_string(item.WidthInTiles) + "x" +
-                                       std::to_string(item.HeightInTiles));
+    return MatchObjectDefinition::Find(
+        PrefabDB::kPrefabName_ProgressionDupeCase + std::string(isBought ? "_Purchased_" : "_") +
+        std::to_string(item.WidthInTiles) + "x" + std::to_string(item.HeightInTiles));
 }
 
 ObjectTemplate ProgressionDupe::GetLoot(DrawnObject& glassCase) {
@@ -130,7 +130,7 @@ void ProgressionDupe::ListenTo(const std::string& timerId) {
 void ProgressionDupe::Shatter(DrawnObject& glassCase, const std::string& timerId) {
     SendEvent("expire", glassCase);
     const Engine::Vec3 place = glassCase.Position();
-    Globals::CreateFromPrefabAt("ParticleRoot_EarthImpact",
+    Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_EarthImpact,
                                 {place.x, place.y, glassCase.GetProperZDepth() - 0.5f});
     glassCase.DestroyDrawnObject();
     SaveSet::SaveNow();

@@ -82,9 +82,9 @@ const char* FogMarkerFor(const Goal& goal) {
         case GoalTypeID::PremiumLand3:
         case GoalTypeID::PremiumLand4:
         case GoalTypeID::PremiumLand5:
-            return "Fog_Gold";
+            return PrefabDB::kPrefabName_FogGold;
         case GoalTypeID::DragonPower:
-            return "Fog_Purple";
+            return PrefabDB::kPrefabName_FogPurple;
         default:
             return nullptr;
     }
@@ -153,7 +153,7 @@ void QLCamp::CreateThings() {
 
 void QLCamp::CreateThing(const SaveData_DrawnObject& record) {
     const MatchObjectDefinition* kind = KindOf(record.m_prefabName);
-    if (record.m_prefabName == "Duze_Ship" || !kind || !HasPlace(record)) return;
+    if (record.m_prefabName == PrefabDB::kPrefabName_DailyQuest_Ship || !kind || !HasPlace(record)) return;
     // Life on its way to dead land would hang there for ever.
     if (kind->HasCategory(CategoryID::LifeParticles)) return;
     SceneObject& root = CreateSleeping(record.m_prefabName, *record.m_position, Object());

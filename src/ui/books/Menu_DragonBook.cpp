@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "creatures/OwnedMonsterManager.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "ui/books/DragonBookButton.h"
@@ -102,7 +103,8 @@ void Menu_DragonBook::AddAllDragons(const std::vector<QLDragonInfo>& dragons) {
         const MatchObjectDefinition* kind = MatchObjectDefinition::Find(dragon.prefabName);
         // A friend may play a newer version.
         if (!kind || !kind->IsAMonsterDef()) continue;
-        AddCard<ScrollItem_DragonBookDragon>("NGUI_DragonBook_ScrollItem").SetInfo(dragon, *this);
+        AddCard<ScrollItem_DragonBookDragon>(PrefabDB::kPrefabName_NGUI_DragonBookScrollItem)
+            .SetInfo(dragon, *this);
     }
 }
 

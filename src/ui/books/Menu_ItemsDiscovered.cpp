@@ -2,6 +2,7 @@
 
 #include "economy/EconomyNews.h"
 #include "engine/core/StaticState.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -60,7 +61,7 @@ void Menu_ItemsDiscovered::AddAllItems() {
     ClearAllItems();
     const std::vector<MatchObjectDefinition*> kinds = DiscoveryRules::KindsOfChain(*m_itemToFocusOn);
     for (MatchObjectDefinition* kind : kinds) {
-        AddCard<ScrollItem_ItemDiscovered>("NGUI_ItemDiscovered_Scroll_Item")
+        AddCard<ScrollItem_ItemDiscovered>(PrefabDB::kPrefabName_NGUI_DiscoveryScrollItem)
             .SetInfo(*kind, kind == kinds.back());
     }
 }

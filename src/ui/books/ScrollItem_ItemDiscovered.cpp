@@ -3,6 +3,7 @@
 #include "analytics/FireBaseManager.h"
 #include "analytics/QLAnalyticsHelper.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Rarity.h"
 #include "fx/Sounds.h"
 #include "levels/Level.h"
@@ -86,7 +87,8 @@ void ScrollItem_ItemDiscovered::TriggerUnlock() {
     ShowAsDiscovered(true);
     m_drawnIcon_main->DrawnObj();
     m_drawnIcon_main->Punch();
-    Globals::CreateParticlesOverUI("ParticleRoot_ChestUnlock", *m_particleBurstLocatorWidget, *m_rays);
+    Globals::CreateParticlesOverUI(PrefabDB::kPrefabName_Particles_ChestUnlock, *m_particleBurstLocatorWidget,
+                                   *m_rays);
     if (std::erase(Menu_ItemsDiscovered::NewDiscoveryList, m_def) == 0) {
         GuiManager::ErrorMessage("The New Discovery List doesn't have just-unlocked item it. NO WAY!");
         return;

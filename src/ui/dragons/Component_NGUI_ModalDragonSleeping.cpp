@@ -47,8 +47,9 @@ void Component_NGUI_ModalDragonSleeping::Describe(
 }
 
 void Component_NGUI_ModalDragonSleeping::Open() {
-    Init(LevelDataManager::GetIdOfBestHome(), "Alarm_Bonus_1", LevelDataManager::GetBestHomeDiscount(),
-         QLAlarmClockManager::totalSleepReduction, Sleep::AreDragonsSleeping());
+    Init(LevelDataManager::GetIdOfBestHome(), PrefabDB::kPrefabName_AlarmBonus_1,
+         LevelDataManager::GetBestHomeDiscount(), QLAlarmClockManager::totalSleepReduction,
+         Sleep::AreDragonsSleeping());
     m_transitioner->Show();
 }
 

@@ -25,11 +25,12 @@ void ReceivedGift::Grant(const QLGiftModel& gift) {
 void ReceivedGift::Drop(const std::string& prefabName) {
     DrawnObject* given =
         SaveLoad::IsInOpenCamp()
-            ? DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(prefabName),
-                                            {.particles = PrefabDB::GetPrefab("ParticleRoot_ShopBuyImpact"),
-                                             .particlesZPush = -0.5f,
-                                             .shakeCamera = true,
-                                             .isSeen = true})
+            ? DrawnObject::CreateInFreeCell(
+                  PrefabDB::GetPrefab(prefabName),
+                  {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_ShopBuyImpact),
+                   .particlesZPush = -0.5f,
+                   .shakeCamera = true,
+                   .isSeen = true})
             : nullptr;
     if (!given) {
         SaveLoad::AddItemToSavedBringHomeRewards(prefabName);

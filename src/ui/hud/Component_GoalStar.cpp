@@ -1,6 +1,7 @@
 #include "ui/hud/Component_GoalStar.h"
 
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
@@ -43,14 +44,14 @@ void Component_GoalStar::MarkAsViewed() {
 void Component_GoalStar::ShowProgress(const Goal& goal) {
     m_popup->Show(goal.CountLabelText(), goal.m_completed);
     Sounds::Play(&AudioManager::SFX_QuestProgressed);
-    Globals::CreateUIParticles("ParticleRoot_GoalProgressUI", *m_empty);
+    Globals::CreateUIParticles(PrefabDB::kPrefabName_Particles_GoalProgressUI, *m_empty);
 }
 
 void Component_GoalStar::ShowCompletion(const Goal& goal) {
     Fill(true);
     m_popup->Show(goal.CountLabelText(), goal.m_completed);
     Sounds::Play(&AudioManager::SFX_QuestComplete);
-    Globals::CreateUIParticles("ParticleRoot_GoalCompleteUI", *m_full);
+    Globals::CreateUIParticles(PrefabDB::kPrefabName_Particles_GoalCompleteUI, *m_full);
     Tween::PunchScale(*m_full, "PunchGoalStar");
 }
 

@@ -1,6 +1,7 @@
 #include "ui/hud/Component_LevelDisplay.h"
 
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "levels/Level.h"
 #include "objects/motion/Tween.h"
 #include "text/ScriptLocalization.h"
@@ -76,13 +77,15 @@ void Component_LevelDisplay::won() {
     InLevel_UIEventHandler::Instance()->HideNonLevelWinUI();
     BouncingArrow::Disable(HelpArrowTypeID::LevelWinGoal);
     ToWinGoalStar_GlowRays->SetActive(true);
-    CallAfter(k_secondsUntilAllHasItsPlace,
-              [this] { Globals::CreateUIParticles("ParticleRoot_GoalCompleteUI", *ToWinGoalStar); });
+    CallAfter(k_secondsUntilAllHasItsPlace, [this] {
+        Globals::CreateUIParticles(PrefabDB::kPrefabName_Particles_GoalCompleteUI, *ToWinGoalStar);
+    });
 }
 
 void Component_LevelDisplay::completeBanner() {
     Headline_LevelCompleteBanner->Show(false);
-    Globals::CreateUIParticles("ParticleRoot_LevelCompleteHeadline", Headline_LevelCompleteBanner->Object());
+    Globals::CreateUIParticles(PrefabDB::kPrefabName_Particles_LevelCompleteHeadline,
+                               Headline_LevelCompleteBanner->Object());
 }
 
 void Component_LevelDisplay::HideWhatWins() {
@@ -100,7 +103,8 @@ void Component_LevelDisplay::starSlams(std::int32_t number, bool isEarned) {
     const auto star = static_cast<std::size_t>(number - 1);
     if (star >= Win_Stars_Full.size()) return;
     Slam(isEarned ? *Win_Stars_Full[star] : *Win_Stars_Empty[star]);
-    if (isEarned) Globals::CreateUIParticles("ParticleRoot_StarSlam", *Win_Stars_Full[star]);
+    if (isEarned)
+        Globals::CreateUIParticles(PrefabDB::kPrefabName_Particles_UIStarSlam, *Win_Stars_Full[star]);
 }
 
 void Component_LevelDisplay::scorePanel(std::int32_t highScore) {

@@ -2,6 +2,7 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "creatures/MonsterDefinition.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Rarity.h"
 #include "game/Game.h"
 #include "objects/DrawnObject.h"
@@ -164,7 +165,8 @@ void Component_ObjectInfoBar::DragonPowerClicked() {
     if (!m_activeInfoObject || !m_activeInfoObject->Definition->IsAMonsterDef()) return;
     GuiManager::ShowModal_1Button(
         Script::DragonPower() + ": " + std::to_string(DragonPowerOf(*m_activeInfoObject)),
-        Script::Dialog_DragonPowerInfo_Body(), Script::Button_GotIt(), false, "Fog_Purple", false, nullptr);
+        Script::Dialog_DragonPowerInfo_Body(), Script::Button_GotIt(), false, PrefabDB::kPrefabName_FogPurple,
+        false, nullptr);
 }
 
 void Component_ObjectInfoBar::TrashSellButtonClicked() {

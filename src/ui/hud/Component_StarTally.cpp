@@ -1,6 +1,7 @@
 #include "ui/hud/Component_StarTally.h"
 
 #include "analytics/FireBaseManager.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
@@ -39,7 +40,7 @@ void Component_StarTally::StarTallyTapped() {
                                               {std::to_string(LevelDataManager::TotalStarsEarned()),
                                                std::to_string(LevelDataManager::TotalStarsPossible())});
     GuiManager::ShowModal_1Button(Script::Dialog_LevelStarsEarned_Title(), body, Script::Button_Okay(), true,
-                                  "Tutorial_GoalStar", true, nullptr);
+                                  PrefabDB::kPrefabName_Tutorial_GoalStar, true, nullptr);
 }
 
 }  // namespace Quorlan::Velmora

@@ -2,6 +2,7 @@
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "engine/native/Links.h"
+#include "foundation/PrefabDB.h"
 #include "framework/BuildSettings.h"
 #include "text/ScriptTerms.h"
 #include "ui/toolkit/GuiManager.h"
@@ -22,8 +23,9 @@ void Discuss_Button::Event_Pressed() {
     GuiManager::ShowModal_2Button(
         Script::Dialog_DiscussConfirm_Title(), Script::Dialog_DiscussConfirm_Body(), Script::Button_Discuss(),
         Script::Button_Cancel(), Discuss_Confirmed, nullptr, nullptr,
-        ModalDialogOptions{
-            .closeWithExternalTap = true, .obscureScreen = true, .focalObject = "Icon_SpeechWithDragon"});
+        ModalDialogOptions{.closeWithExternalTap = true,
+                           .obscureScreen = true,
+                           .focalObject = PrefabDB::kPrefabName_SpeechBubbleWithDragon});
 }
 
 void Discuss_Button::Discuss_Confirmed() {

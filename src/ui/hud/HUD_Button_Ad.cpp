@@ -34,8 +34,9 @@ void HUD_Button_Ad::Event_Pressed() {
             if (self) self->Event_TriggerAd();
         },
         nullptr, nullptr,
-        ModalDialogOptions{
-            .obscureScreen = true, .focalObject = "Category_MysteryEggs_Root", .showSpinningRays = true});
+        ModalDialogOptions{.obscureScreen = true,
+                           .focalObject = PrefabDB::kPrefabName_CategoryMysteryEggs,
+                           .showSpinningRays = true});
     if (HUDButtonSpotManager::Exists()) HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
 }
 

@@ -6,6 +6,7 @@
 #include "economy/Purchase.h"
 #include "engine/tween/Tweens.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/ChallengeLevelData.h"
@@ -106,7 +107,7 @@ void Component_NGUI_ChallengeVictory::ShowDoubled() {
     move(DrawnObjectIcon->Object(), -k_distance);
     Sounds::Play(&AudioManager::SFX_Challenge_DoubleReward);
     Tween::ShakeCamera(2);
-    Globals::CreateParticlesOverUI("ParticleRoot_StarSlam", *DoubleParticleLocator,
+    Globals::CreateParticlesOverUI(PrefabDB::kPrefabName_Particles_UIStarSlam, *DoubleParticleLocator,
                                    DoubleParticleLocator->Object());
 }
 

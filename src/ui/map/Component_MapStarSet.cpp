@@ -49,8 +49,9 @@ void Component_MapStarSet::TryInitialize() {
 
 void Component_MapStarSet::CreateStars(std::int32_t count, std::int32_t filled) {
     for (std::int32_t i = 0; i < count; ++i) {
-        Engine::SceneObject* star = Globals::CreateFromPrefab(
-            Game::WorldMapV2() ? "MapLevel_StarPair_worldv2" : PrefabDB::kPrefabName_WorldMap_StarPair);
+        Engine::SceneObject* star =
+            Globals::CreateFromPrefab(Game::WorldMapV2() ? PrefabDB::kPrefabName_WorldMap_StarPair_v2
+                                                         : PrefabDB::kPrefabName_WorldMap_StarPair);
         if (!star) return;
         star->SetParentAtOrigin(&Object());
         m_starPairs.emplace_back(star->GetComponent<Component_MapStarPair>());

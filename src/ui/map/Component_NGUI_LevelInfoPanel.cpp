@@ -207,8 +207,8 @@ void Component_NGUI_LevelInfoPanel::UpdateProgress() {
     if (level.IsAHomeArea) {
         const std::int32_t healed = level.HomeStats.m_healedLand;
         const std::int32_t all = healed + level.HomeStats.m_unhealedLand;
-        ShowProgress("HomeInfo_HealLand", Color_ProgressBarDuskBlue, PartText(healed, all),
-                     static_cast<float>(healed) / static_cast<float>(all));
+        ShowProgress(PrefabDB::kPrefabName_HomeInfo_HealLand, Color_ProgressBarDuskBlue,
+                     PartText(healed, all), static_cast<float>(healed) / static_cast<float>(all));
     } else {
         ShowProgress(
             level.GetProgressRewardPrefabName(), Color_ProgressBarLightBlue,

@@ -1,4 +1,5 @@
 #include "engine/core/DeveloperErrors.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Rarity.h"
 #include "foundation/Timer.h"
 #include "levels/LevelData.h"
@@ -28,14 +29,14 @@ void Component_NGUI_LevelInfoPanel::TimeDragonPowerClicked() {
             TextFormat::Replaced(Script::Dialog_LevelInfo_DragonPower_TallyB(), "{DRAGONPOWER}", power);
         Tell(Script::TotalDragonPower(),
              level.HasHomeStats() ? tally : Script::Dialog_LevelInfo_DragonPower_None(),
-             Script::Button_Right(), "LevelInfo_DragonPowerIcon", true);
+             Script::Button_Right(), PrefabDB::kPrefabName_DragonPower, true);
         return;
     }
     const std::string tally = Script::Dialog_LevelInfo_FastestTime_Tally() + " [A804FF]" +
                               Timer::GetDisplayString(level.BestTime, false) + "[-]!";
     Tell(Script::Dialog_LevelInfo_FastestTime_Title(),
          level.EverCompleted() ? tally : Script::Dialog_LevelInfo_FastestTime_None(), Script::Button_Okay(),
-         "LevelInfo_Time", false);
+         PrefabDB::kPrefabName_Time, false);
 }
 
 void Component_NGUI_LevelInfoPanel::PointsClicked() {
@@ -52,7 +53,7 @@ void Component_NGUI_LevelInfoPanel::PointsClicked() {
                    ? tally(Script::Dialog_LevelInfo_HomeScore_Tally(), level.HomeStats.m_runningScore)
                    : Script::Dialog_LevelInfo_HomeScore_None();
     }
-    Tell(title, body, Script::Button_Okay(), "TriPhase_6_Root", false);
+    Tell(title, body, Script::Button_Okay(), PrefabDB::kPrefabName_Points, false);
 }
 
 void Component_NGUI_LevelInfoPanel::RewardHealProgressClicked() {
@@ -63,7 +64,7 @@ void Component_NGUI_LevelInfoPanel::RewardHealProgressClicked() {
                                  TextFormat::Grouped(level.HomeStats.m_healedLand));
         Tell(Script::Dialog_LevelInfo_HealedLand_Title(),
              level.HasHomeStats() ? tally : Script::Dialog_LevelInfo_HealedLand_None(), Script::Button_Okay(),
-             "HomeInfo_HealLand", false);
+             PrefabDB::kPrefabName_HomeInfo_HealLand, false);
         return;
     }
     const std::int32_t wins = level.GetWinsNeededForNextReward();

@@ -15,7 +15,6 @@ using Engine::Native::TheServices;
 namespace {
 
 constexpr const char* k_screen = "RateApp";
-constexpr const char* k_dragon = "Dragon_Crimson_1_Root";
 
 }  // namespace
 
@@ -29,7 +28,8 @@ void Component_NGUI_ModalRateApp::Describe(Engine::TypeDescriber<Component_NGUI_
 }
 
 void Component_NGUI_ModalRateApp::Show() {
-    m_dragonIcon->ShowObject(PrefabDB::GetPrefab(k_dragon), {.alignToBottom = true});
+    m_dragonIcon->ShowObject(PrefabDB::GetPrefab(PrefabDB::kPrefabName_DragonCrimson1),
+                             {.alignToBottom = true});
     m_uiTransitioner->Show();
 }
 

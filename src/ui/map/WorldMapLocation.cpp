@@ -11,6 +11,7 @@
 #include "engine/widgets/PressScale.h"
 #include "foundation/Debug.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -27,11 +28,13 @@ using Engine::DeveloperErrors::Report;
 namespace {
 
 /// How often the challenge was won; the last one is for all stages.
-constexpr const char* k_trophies[] = {"ChallengeTrophy_0", "ChallengeTrophy_1", "ChallengeTrophy_2",
-                                      "ChallengeTrophy_Complete"};
-constexpr const char* k_trophiesOfLargerMap[] = {"World v2 Challenge Node - 0", "World v2 Challenge Node - 1",
-                                                 "World v2 Challenge Node - 2",
-                                                 "World v2 Challenge Node - 3"};
+constexpr const char* k_trophies[] = {
+    PrefabDB::kPrefabName_ChallengeTrophy_NoWins, PrefabDB::kPrefabName_ChallengeTrophy_1_Win,
+    PrefabDB::kPrefabName_ChallengeTrophy_2_Wins, PrefabDB::kPrefabName_ChallengeTrophy_ChallengeMastered};
+constexpr const char* k_trophiesOfLargerMap[] = {
+    PrefabDB::kPrefabName_Worldv2_ChallengeTrophy_NoWins, PrefabDB::kPrefabName_Worldv2_ChallengeTrophy_1_Win,
+    PrefabDB::kPrefabName_Worldv2_ChallengeTrophy_2_Wins,
+    PrefabDB::kPrefabName_Worldv2_ChallengeTrophy_ChallengeMastered};
 constexpr std::int32_t k_challengeStages = 3;
 
 bool IsWonForGood(const LevelData& challenge) {
@@ -121,8 +124,8 @@ void WorldMapLocation::Init_InProgressText() {
     if (IsCamp()) return;
     const bool isInProgress = Level::HasSaveFile(ActiveLevelID());
     if (Game::WorldMapV2() && isInProgress && Locator_InProgressText) {
-        const Engine::SceneObject* text =
-            Engine::Templates::CreateChild("WorldMapText-InProgress", *Locator_InProgressText);
+        const Engine::SceneObject* text = Engine::Templates::CreateChild(
+            PrefabDB::kPrefabName_WorldMap_LevelInProgressText, *Locator_InProgressText);
         TextToggler_InProgressIndicator =
             text ? text->GetComponent<Localization_TextObjectToggler>() : nullptr;
     }
@@ -247,15 +250,15 @@ void WorldMapLocation::TryAddDeathParticles(std::int32_t deadLevel) {
     const auto grades = static_cast<std::int32_t>(DeadLevelTable::LowToHighDeadLevels.size());
     if (IsSecret() || deadLevel != Component_FilledWithDeath::NearestDeadLevelBelow(grades)) return;
     if (Engine::SceneObject* particles =
-            Globals::CreateFromPrefabAt("Particles_DeadLevel", Object().Position())) {
+            Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_ParticlesDeadLevel, Object().Position())) {
         particles->SetParent(&Object());
     }
 }
 
 void WorldMapLocation::AddNewlyCompletedParticles() {
     const Engine::Vec3 nearer = Object().Position() - Engine::Vec3{0, 0, 1};
-    const char* burst =
-        Game::WorldMapV2() ? "ParticleRoot_MapLoc_Unlocked_JustBurst" : "ParticleRoot_MapLoc_Unlocked";
+    const char* burst = Game::WorldMapV2() ? PrefabDB::kPrefabName_ParticlesLevelNewlyCompleted_Mapv2
+                                           : PrefabDB::kPrefabName_ParticlesLevelNewlyCompleted;
     if (Engine::SceneObject* particles = Globals::CreateFromPrefabAt(burst, nearer))
         particles->SetParent(&Object());
 }

@@ -1,6 +1,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "levels/LevelData.h"
 #include "ui/map/WorldMapLocation.h"
@@ -28,7 +29,7 @@ const char* WorldMapLocation::ShowNodeArt() const {
         Sprite_NotComplete->SetActive(false);
         Sprite_Complete->SetActive(false);
         if (Sprite_NodeDecor) Sprite_NodeDecor->SetActive(false);
-        return isNext ? "NextLevel_Callenge_Indicator" : nullptr;
+        return isNext ? PrefabDB::kPrefabName_v2Node_NextNodeFX_Challenge : nullptr;
     }
     if (IsCamp()) {
         ToggleLockedState(!IsUnlocked());
@@ -37,7 +38,8 @@ const char* WorldMapLocation::ShowNodeArt() const {
     ToggleLockedState(!ActiveLevelData().EverCompleted());
     if (!isNext) return nullptr;
     const bool isOfEnemies = Sprite_NotComplete->Name() == "Node - Dazurev";
-    return isOfEnemies ? "NextLevel_Dazurev_Indicator" : "NextLevel_Normal_Indicator";
+    return isOfEnemies ? PrefabDB::kPrefabName_v2Node_NextNodeFX_Dazurev
+                       : PrefabDB::kPrefabName_v2Node_NextNodeFX_Normal;
 }
 
 void WorldMapLocation::ToggleLockedState(bool isLocked) const {

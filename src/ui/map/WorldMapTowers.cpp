@@ -6,6 +6,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "game/InputManager.h"
 #include "levels/LevelDataManager.h"
@@ -31,7 +32,7 @@ using Engine::Vec3;
 namespace {
 
 constexpr std::int32_t k_tapsToDestroy = 3;
-constexpr const char* k_hitEffect = "ParticleRoot_MapLoc_Unlocked_JustBurst";
+constexpr const char* k_hitEffect = PrefabDB::kPrefabName_ParticlesLevelNewlyCompleted_Mapv2;
 
 struct Quest {
     const char* towers;

@@ -5,6 +5,7 @@
 #include "creatures/QLDragonSleepingController.h"
 #include "devtools/DeveloperTools.h"
 #include "foundation/Debug.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "game/Game.h"
 #include "levels/LevelDataManager.h"
@@ -71,7 +72,7 @@ void WorldMap_UIEventHandler::Event_StarCountPressed() {
     GuiManager::ShowModal_1Button(
         Script::Dialog_LevelStarsEarned_Title(),
         TextFormat::Fill(Script::Dialog_LevelStarsEarned_Body(), {earned, possible}), Script::Button_Okay(),
-        true, "Tutorial_GoalStar", true, nullptr);
+        true, PrefabDB::kPrefabName_Tutorial_GoalStar, true, nullptr);
 }
 
 void WorldMap_UIEventHandler::CampButtonClicked() {

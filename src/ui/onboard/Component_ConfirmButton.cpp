@@ -3,6 +3,7 @@
 #include "board/Board.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "objects/motion/Tween.h"
 #include "ui/toolkit/Component_NGUI_CloseWithExternalTap.h"
@@ -11,7 +12,8 @@ namespace Quorlan::Velmora {
 
 void Component_ConfirmButton::ShowAbove(DrawnObject& object) {
     const float top = Globals::GetTotalBounds(*object.Root()).Max().y;
-    Engine::SceneObject* popup = Board::CreateInWorldUI("NGUI_InWorld_Confirmation", {object.X(), top, 0});
+    Engine::SceneObject* popup =
+        Board::CreateInWorldUI(PrefabDB::kPrefabName_InWorld_Confirmation, {object.X(), top, 0});
     if (!popup) return;
     popup->GetComponentBelow<Component_ConfirmButton>()->forObject = &object;
     Tween::PunchScale(*popup, "PunchConfirmPopup", 1, 0.00025f);

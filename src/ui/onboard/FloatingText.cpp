@@ -137,7 +137,7 @@ void FloatingText::CreateDragonPowerUp(const SceneObject* dragon, std::int32_t a
 void FloatingText::CreateDragonPowerUpAtLocation(Vec3 position, std::int32_t amount) {
     const float size = 1 + k_maxScaleIncreaseDragonPower * LogShare(amount, k_maxDragonPower);
     Create("+" + std::to_string(amount), TextTypeID::Text,
-           PrefabDB::GetPrefab("FloatingTextPro_DragonPower_Up"), position, {1, 0.1f, 0, size});
+           PrefabDB::GetPrefab(PrefabDB::kPrefabName_TextDragonPowerUp), position, {1, 0.1f, 0, size});
 }
 
 void FloatingText::CreateCurrencyFloatingText(const std::string& text, CurrencyID currency, Vec3 position,
@@ -193,7 +193,8 @@ FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColo
 
 FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColorID color,
                                            const DrawnObject& object, const InfoTextStyle& style) {
-    SceneObject* textObject = Globals::CreateFromPrefab("FloatingTextPro_InfoNormal_" + EnumText::Of(color));
+    SceneObject* textObject =
+        Globals::CreateFromPrefab(PrefabDB::kPrefabName_TextInfoNormal_Base + EnumText::Of(color));
     if (!textObject) {
         GuiManager::ErrorMessage("Could not instantiate EasyText from FloatingText::CreateInfoText(): " +
                                  text);

@@ -25,7 +25,7 @@ void QLDailyChestView::OnStart() {
     constexpr float k_belowTheChest = -2.05f;
     auto* plinth = Object().GetComponentBelow<DrawnObject>();
     if (!plinth || plinth->IsIcon) return;
-    plinth->AttachProgressBar("NGUI_InWorld_ProgressMeter_AlarmBonus", FillMeter, true, k_belowTheChest,
+    plinth->AttachProgressBar(PrefabDB::kPrefabName_ProgressBar_AlarmBonus, FillMeter, true, k_belowTheChest,
                               Chest.Get());
 }
 

@@ -3,6 +3,7 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "events/DailyPass.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/toolkit/GuiManager.h"
@@ -36,8 +37,8 @@ void CollectDailyGems::Show() {
     Label_CollectionComplete->SetActive(pass->DaysLeftToCollect < 1);
     Label_ComeBackTomorrow->SetActive(pass->DaysLeftToCollect > 0);
     m_transitioner->Show();
-    Globals::CreateParticlesOverUI("ParticleRoot_GemPurchase", *m_burstParticlesInFrontOfThis,
-                                   m_burstParticlesInFrontOfThis->Object());
+    Globals::CreateParticlesOverUI(PrefabDB::kPrefabName_Particles_GemExplosion,
+                                   *m_burstParticlesInFrontOfThis, m_burstParticlesInFrontOfThis->Object());
 }
 
 void CollectDailyGems::Event_OkayClicked() {

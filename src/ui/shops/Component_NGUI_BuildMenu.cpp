@@ -2,6 +2,7 @@
 
 #include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/ShopStock.h"
+#include "foundation/PrefabDB.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "text/ScriptTerms.h"
 #include "ui/onboard/FloatingText.h"
@@ -35,7 +36,8 @@ void Component_NGUI_BuildMenu_Scroll_Item::NothingGiven() {
 void Component_NGUI_BuildMenu::AddAllMenuItems() {
     for (const BuildMenu_ItemDefinition* item : ShopStock::GetBuildings()) {
         if (!item->ObjectDef) continue;
-        AddRow<Component_NGUI_BuildMenu_Scroll_Item>("NGUI_BuildMenu_Scroll_Item").SetInfo(*item);
+        AddRow<Component_NGUI_BuildMenu_Scroll_Item>(PrefabDB::kPrefabName_NGUI_BuildMenu_Scroll_Item)
+            .SetInfo(*item);
     }
 }
 

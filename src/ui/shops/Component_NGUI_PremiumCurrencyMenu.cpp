@@ -8,6 +8,8 @@
 #include "engine/scene/Templates.h"
 #include "engine/widgets/Panel.h"
 #include "events/DailyPass.h"
+#include "foundation/PrefabDB.h"
+#include "foundation/VLConsts.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -149,8 +151,9 @@ void GemStore::CoverWhatLiesBehind(bool cover) {
 void GemStore::AddAllMenuItems() {
     for (const PremiumCurrencyPackDefinition& pack : PremiumCurrencyPackDefinition::Definitions) {
         if (!pack.IsCurrencyPack || IsSoldOut(pack)) continue;
-        GemPackRow* row = Engine::Templates::CreateChild("NGUI_PremiumMenu_Scroll_Item", *m_grid)
-                              ->GetComponent<GemPackRow>();
+        GemPackRow* row =
+            Engine::Templates::CreateChild(PrefabDB::kPrefabName_NGUI_PremiumMenuScrollItem, *m_grid)
+                ->GetComponent<GemPackRow>();
         row->SetInfo(pack);
         NGUI_MenuItems.push_back(row);
     }

@@ -1,5 +1,8 @@
 #include "ui/shops/Component_NGUI_ShopMenu.h"
 
+#include "foundation/PrefabDB.h"
+#include "foundation/VLConsts.h"
+
 namespace Quorlan::Velmora {
 
 void Component_NGUI_ShopMenu_Scroll_Item::SetInfo(const ShopMenu_ItemDefinition& item, ShopButtonID shop) {
@@ -19,7 +22,8 @@ const char* Component_NGUI_ShopMenu_Scroll_Item::StoreType() const {
 void Component_NGUI_ShopMenu::AddAllMenuItems() {
     for (const ShopMenu_ItemDefinition* item : ShopStock::GetCandidateShopItemDefinitions(m_shop)) {
         if (!item->CanShowInShop() || !item->ObjectDef) continue;
-        AddRow<Component_NGUI_ShopMenu_Scroll_Item>("NGUI_ShopMenu_Scroll_Item").SetInfo(*item, m_shop);
+        AddRow<Component_NGUI_ShopMenu_Scroll_Item>(PrefabDB::kPrefabName_NGUI_ShopMenu_Scroll_Item)
+            .SetInfo(*item, m_shop);
     }
 }
 

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "analytics/FireBaseManager.h"
+#include "foundation/PrefabDB.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 
@@ -77,8 +78,9 @@ void Component_NGUI_TimedShopMenu::AddAllMenuItems() {
         AddSlot(TimedShop::k_mysterySlot);
         return;
     }
-    NGUI_MysteryItemUnlockPanel = Engine::Templates::CreateChild("NGUI_TimedShopMenu_Mystery_Item", Rows())
-                                      ->GetComponent<Component_NGUI_TimedShopMenu_Mystery_Item>();
+    NGUI_MysteryItemUnlockPanel =
+        Engine::Templates::CreateChild(PrefabDB::kPrefabName_NGUI_TimedShopMenu_Mystery_Item, Rows())
+            ->GetComponent<Component_NGUI_TimedShopMenu_Mystery_Item>();
     NGUI_MysteryItemUnlockPanel->RefreshTicks();
 }
 
@@ -86,7 +88,7 @@ void Component_NGUI_TimedShopMenu::AddSlot(std::size_t slot) {
     const TimedShop::Offer offer = TimedShop::GetOffer(slot);
     if (!offer.Item) return;
     const bool isFaceDown = slot == TimedShop::k_mysterySlot && offer.TimesPurchased == 0;
-    AddRow<DailyShopRow>("NGUI_TimedShopMenu_Scroll_Item").SetInfo(slot, isFaceDown);
+    AddRow<DailyShopRow>(PrefabDB::kPrefabName_NGUI_TimedShopMenu_Scroll_Item).SetInfo(slot, isFaceDown);
 }
 
 void Component_NGUI_TimedShopMenu::UpdateAllMenuItems() {

@@ -18,7 +18,8 @@ void Component_NGUI_WorldPremiumShortcut::OnCreate() {
 }
 
 void Component_NGUI_WorldPremiumShortcut::OnStart() {
-    if (!m_mainIcon->HasDrawnObject()) m_mainIcon->ShowObject(PrefabDB::GetPrefab("PremiumPack_Large"));
+    if (!m_mainIcon->HasDrawnObject())
+        m_mainIcon->ShowObject(PrefabDB::GetPrefab(PrefabDB::kPrefabName_NGUI_PremiumCauldron));
 }
 
 void Component_NGUI_WorldPremiumShortcut::Event_Tapped() {

@@ -9,6 +9,7 @@
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/SpriteWidget.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "foundation/Rarity.h"
 #include "fx/Sounds.h"
 #include "game/CameraManager.h"
@@ -147,7 +148,8 @@ void ShopRow::Unlock() {
     ShopSaveManager::NewUnlockActivated(m_lock->SaveID);
     m_unlockedAt = Engine::Time::Now();
     UpdateInfo();
-    Globals::CreateParticlesOverUI("ParticleRoot_ChestUnlock", *m_card->name, m_card->button->Object());
+    Globals::CreateParticlesOverUI(PrefabDB::kPrefabName_Particles_ChestUnlock, *m_card->name,
+                                   m_card->button->Object());
 }
 
 void ShopRow::TryConfirmPurchase() {
