@@ -2,8 +2,8 @@
 
 namespace Quorlan::Velmora {
 
-/// The words of the game's analytics events. Reports are drawn up from them: one that changes is lost there.
-/// Those of shops and of saves in the cloud stand in VLConsts.
+/// The words of analytics events, also those that nothing sends; code takes them from here. Reports are
+/// drawn up from them: one that changes is lost there. Those of shops and cloud saves stand in VLConsts.
 struct AnalyticsWords {
     // --- events ---
     static constexpr const char* EVENT_NAME__ECON_SPEND = "econ_spend";
@@ -224,7 +224,7 @@ struct AnalyticsWords {
     static constexpr const char* EVENT_DATA_VALUE__QUEST_COLLECT = "collect";
 };
 
-/// A second set of steps for doubles under glass.
+/// A second set of steps for doubles under glass, which nothing sends.
 struct QLAnalyticsProgressionDupe {
     static constexpr const char* VISIBLE = "visible";
     static constexpr const char* CLICK = "click";

@@ -104,4 +104,8 @@ std::string QLAnalyticsHelper::GetCurrentScreenId() {
     }
 }
 
+const char* QLAnalyticsHelper::GetCurrentShopScreenId() {
+    return Game::InWorld() ? EVENT_DATA_VALUE__SCREEN_MAP : EVENT_DATA_VALUE__SCREEN_IN_GAME;
+}
+
 }  // namespace Quorlan::Velmora

@@ -158,6 +158,8 @@ class QLAnalyticsHelper : public AnalyticsWords {
     static std::string getCurrencyStrValue(CurrencyID currency);
     /// Where the player is, in the words of the events; empty in a scene without a name.
     static std::string GetCurrentScreenId();
+    /// The same for shops, which don't tell the camp from levels.
+    static const char* GetCurrentShopScreenId();
 };
 
 }  // namespace Quorlan::Velmora

@@ -13,6 +13,7 @@
 #include "engine/widgets/Slider.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
+#include "foundation/VLConsts.h"
 #include "fx/AudioManager.h"
 #include "fx/Component_GameObjBaseAnimTween.h"
 #include "fx/Sounds.h"
@@ -135,7 +136,9 @@ void Component_FogArea::GoalComplete() {
     // At each visit its goal is counted anew, which is no news.
     if (!m_isInPlay) return;
     PlayCompleted();
-    if (IsPremium()) ReportInterest(PremiumLandID(), "premium_land", "achieve");
+    if (IsPremium())
+        ReportInterest(PremiumLandID(), VLConsts::STORE_TYPE__PREMIUM_LAND,
+                       VLConsts::STORE_FUNNEL_EVENT_TYPE__ACHIEVE);
 }
 
 void Component_FogArea::Tapped() {
@@ -160,7 +163,9 @@ void Component_FogArea::TappedPremium() {
     if (auto* panel = InterfaceParts::Find<Component_NGUI_PremiumLand>())
         panel->ShowForPremiumLandId(landID, isComplete);
     if (!isComplete) return;
-    for (const char* step : {"itemClicked", "storeOpen"}) ReportInterest(landID, landID, step);
+    for (const char* step :
+         {VLConsts::STORE_FUNNEL_EVENT_TYPE__ITEM_CLICKED, VLConsts::STORE_FUNNEL_EVENT_TYPE__STORE_OPEN})
+        ReportInterest(landID, landID, step);
 }
 
 void Component_FogArea::Unfog() {

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
+#include "analytics/AnalyticsWords.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "events/QLAlarmClockManager.h"
-#include "foundation/Ticks.h"
 #include "foundation/PrefabDB.h"
+#include "foundation/Ticks.h"
 #include "save/SaveData_DrawnObject.h"
 
 namespace Quorlan::Velmora {
@@ -44,7 +45,7 @@ void Component_AlarmBonus::OnStart() {
 void Component_AlarmBonus::Init(const QLAlarmClock& clock) {
     alarmClock = &clock;
     startingTime = Ticks::LocalNow();
-    QLAlarmClockManager::SendFunnelEvent("get", clock);
+    QLAlarmClockManager::SendFunnelEvent(AnalyticsWords::EVENT_DATA_VALUE__ALARM_GET, clock);
 }
 
 float Component_AlarmBonus::GetTimeRemaining() const {

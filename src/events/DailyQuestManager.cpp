@@ -26,6 +26,8 @@
 
 namespace Quorlan::Velmora {
 
+using Words = AnalyticsWords;
+
 std::vector<DailyQuestData> DailyQuestManager::allData;
 DailyQuest DailyQuestManager::quest;
 std::int32_t DailyQuestManager::s_inTheAir = 0;
@@ -79,7 +81,7 @@ void DailyQuestManager::OnEnterCamp() {
         return;
     }
     BeginNewDay();
-    if (isFirstQuest) SendEvent("visible");
+    if (isFirstQuest) SendEvent(Words::EVENT_DATA_VALUE__QUEST_VISIBLE);
 }
 
 void DailyQuestManager::BeginNewDay() {
@@ -122,7 +124,7 @@ const MatchObjectDefinition& DailyQuestManager::GetRewardItemDefinition() {
 
 void DailyQuestManager::ChooseNewQuest() {
     if (quest.activeQuest) {
-        SendEvent("time_out");
+        SendEvent(Words::EVENT_DATA_VALUE__QUEST_TIME_OUT);
         quest.previousQuestId = quest.activeQuest->questId;
         quest.activeQuest.reset();
     }
@@ -192,7 +194,7 @@ void DailyQuestManager::OnTap() {
 
 void DailyQuestManager::OnQuestPopupOpen() {
     quest.playerHasLookedAtQuest = true;
-    SendEvent("click");
+    SendEvent(Words::EVENT_DATA_VALUE__QUEST_CLICK);
 }
 
 }  // namespace Quorlan::Velmora

@@ -130,7 +130,7 @@ void DailyQuestManager::CompleteQuest() {
     quest.previousQuestId = done.questId;
     quest.activeQuest.reset();
     SaveSet::SaveNow();
-    QLAnalyticsHelper::SendDailyQuestEvent(done.questId, "collect");
+    QLAnalyticsHelper::SendDailyQuestEvent(done.questId, AnalyticsWords::EVENT_DATA_VALUE__QUEST_COLLECT);
     Sounds::Play(&AudioManager::SFX_Duze_TapCollectReward);
 }
 

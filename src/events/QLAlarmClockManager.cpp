@@ -166,7 +166,7 @@ void QLAlarmClockManager::Grant(const QLAlarmClock& clock) {
         const QLAlarmClock* granted = GetAlarmClockWithId(id);
         totalSleepReduction += granted ? granted->sleepReduction : 0;
     }
-    SendFunnelEvent("success", clock);
+    SendFunnelEvent(AnalyticsWords::EVENT_DATA_VALUE__ALARM_SUCCESS, clock);
     if (Game::InAHomeArea()) {
         if (Component_AlarmBonus* alarm = FindAlarmWith(clock)) alarm->Remove();
         DropInCamp(PrefabDB::kPrefabName_AlarmBonus_1);

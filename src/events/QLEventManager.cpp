@@ -275,7 +275,8 @@ void QLEventManager::SetEventStartPromoShown() {
 
 void QLEventManager::EnterEvent() {
     if (!s_event) return;
-    QLAnalyticsHelper::SendEventFunnelEvent(s_event->GetEventName(), "confirm_okay");
+    QLAnalyticsHelper::SendEventFunnelEvent(s_event->GetEventName(),
+                                            AnalyticsWords::EVENT_DATA_VALUE__EVENT_CONFIRM_OKAY);
     WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(s_event->GetLevelId(), true, nullptr, nullptr);
 }
 

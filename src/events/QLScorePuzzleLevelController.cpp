@@ -5,6 +5,7 @@
 #include <string>
 #include <utility>
 
+#include "analytics/AnalyticsWords.h"
 #include "analytics/LevelUtils.h"
 #include "board/Board.h"
 #include "board/Cell.h"
@@ -79,7 +80,8 @@ void QLScorePuzzleLevelController::Init() {
     }
     Sounds::Play(&AudioManager::SFX_StartPuzzleLevel);
     if (const auto& competition = QLCompetitionDefinition::Current) {
-        QLAnalyticsHelper::SendEventFunnelEvent(competition->GetEventName(), "success");
+        QLAnalyticsHelper::SendEventFunnelEvent(competition->GetEventName(),
+                                                AnalyticsWords::EVENT_DATA_VALUE__EVENT_SUCCESS);
     }
 }
 

@@ -59,7 +59,8 @@ void QLChallengeLevelController::LevelReady() {
     levelState = LevelState::Running;
     ModalBuyTime->Init([this] { OnExtraTimePurchased(); }, [this] { OnExtraTimeCancelled(); });
     ModalChallengeIntro->Init(level, totalTimeInSeconds);
-    QLAnalyticsHelper::SendChallengeFunnelEvent(level.LevelID, "start", timeLeftInSeconds);
+    QLAnalyticsHelper::SendChallengeFunnelEvent(
+        level.LevelID, AnalyticsWords::EVENT_DATA_VALUE__CHALLENGE_START, timeLeftInSeconds);
 }
 
 void QLChallengeLevelController::Deactivate() {
@@ -125,7 +126,8 @@ void QLChallengeLevelController::ShowBuyTimePopup() {
     const LevelData& level = Game::CurrentLevel->Data();
     ModalBuyTime->SetBuyTimeData(GetTimeBoostCost(),
                                  static_cast<std::int32_t>(level.ChallengeTimeLimitSecondsPurchase));
-    QLAnalyticsHelper::SendChallengeFunnelEvent(level.LevelID, "add_time", timeLeftInSeconds);
+    QLAnalyticsHelper::SendChallengeFunnelEvent(
+        level.LevelID, AnalyticsWords::EVENT_DATA_VALUE__CHALLENGE_ADD_TIME, timeLeftInSeconds);
 }
 
 void QLChallengeLevelController::OnExtraTimePurchased() {

@@ -1,3 +1,4 @@
+#include "analytics/AnalyticsWords.h"
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/FogMap.h"
@@ -181,7 +182,7 @@ DrawnObject* DrawnObject::CreateInFreeCell(ObjectTemplate prefab, const FreeCell
     }
     ObjectAnim::PlayNewObjectAppear(*object);
     object->AppearWithEffects(options.particles, options.particlesZPush, options.shakeCamera);
-    ObjectEvents::Chest("get", *object);
+    ObjectEvents::Chest(AnalyticsWords::EVENT_DATA_VALUE__CHEST_GET, *object);
     return object;
 }
 

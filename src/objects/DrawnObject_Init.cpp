@@ -271,7 +271,7 @@ void DrawnObject::TryRemoveDeathComponents() {
     TryWinLevel();
     if (Definition->DragonBreakable) LivingDragonBreakables.push_back(this);
     TryAddTapArrow(false);
-    ObjectEvents::Chest("get", *this);
+    ObjectEvents::Chest(AnalyticsWords::EVENT_DATA_VALUE__CHEST_GET, *this);
 }
 
 void DrawnObject::NeighborCellJustRevived() {

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "analytics/AnalyticsWords.h"
 #include "analytics/Track.h"
 #include "board/Board.h"
 #include "creatures/Monster.h"
@@ -97,7 +98,7 @@ void DrawnObject::TapPaymentConfirmed() {
                std::to_string(cost) + " " + EnumText::Of(CurrencyID::Premium));
         return;
     }
-    ObjectEvents::Chest("unlock", *this);
+    ObjectEvents::Chest(AnalyticsWords::EVENT_DATA_VALUE__CHEST_UNLOCK, *this);
     Track::SpendGems(Game::CurrentLevel->ID(), cost, "Unlock Chest");
     Track::SpendGems_UnlockChest(cost);
 }

@@ -1,9 +1,10 @@
+#include "analytics/AnalyticsWords.h"
 #include "creatures/Being.h"
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Globals.h"
-#include "fx/Sounds.h"
 #include "foundation/PrefabDB.h"
+#include "fx/Sounds.h"
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
 #include "objects/SoldThings.h"
@@ -63,7 +64,7 @@ void DrawnObject::Event_TrySellConfirmed() {
     if (!TrySetToSetToDying(DeathReasonID::Sold)) return;
     if (value >= 1) {
         Currencies::Credit(CurrencyID::Emblems, value, EnumEconEarnType::SELL, this);
-        ObjectEvents::Chest("sell", *this);
+        ObjectEvents::Chest(AnalyticsWords::EVENT_DATA_VALUE__CHEST_SELL, *this);
     } else {
         ObjectEvents::Trashed(*this);
     }

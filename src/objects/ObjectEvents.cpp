@@ -36,7 +36,7 @@ void ObjectEvents::Merged(const DrawnObject& leader, std::int32_t inputs) {
 
 void ObjectEvents::Trashed(const DrawnObject& object) {
     QLAnalyticsHelper::SendDestroyItemEvent(Game::CurrentLevel->ID(), object.Definition, IdOf(object));
-    Chest("destroy", object);
+    Chest(AnalyticsWords::EVENT_DATA_VALUE__CHEST_DESTROY, object);
 }
 
 void ObjectEvents::Chest(const char* type, const DrawnObject& object) {

@@ -12,7 +12,7 @@ struct ObjectEvents {
     static void Used(const DrawnObject& object);
     static void Merged(const DrawnObject& leader, std::int32_t inputs);
     static void Trashed(const DrawnObject& object);
-    /// "get", "unlock", "sell" or "destroy"; nothing for what is no chest that gems open.
+    /// The type is one of AnalyticsWords. Nothing for what is no chest that gems open.
     static void Chest(const char* type, const DrawnObject& object);
 };
 

@@ -155,7 +155,8 @@ void QLSocialFriendsService::InviteFriend(const QLUserModel& i_toUser, const std
     };
     Module().SendFriendRequest(
         {{[this, success, i_toUser](const SendFriendRequestResponse& response) {
-              QLAnalyticsHelper::SendFriendsEvent("add_friend", i_toUser.PlayerID);
+              QLAnalyticsHelper::SendFriendsEvent(AnalyticsWords::EVENT_DATA_VALUE__ADD_FRIEND,
+                                                  i_toUser.PlayerID);
               Call(success, SocialConversions::SentRequest(response.SendFriendRequest, ownPlayer, i_toUser));
               std::vector<std::string>& suggested = Game::player.cachedFindFriendsIds;
               if (std::erase(suggested, i_toUser.PlayerID) > 0) std::erase(suggested, "");

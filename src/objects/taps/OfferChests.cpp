@@ -12,6 +12,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
+#include "foundation/VLConsts.h"
 #include "framework/StringUtils.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
@@ -115,8 +116,8 @@ void CreditCurrencyOf(const BundleData& bundle) {
 void ShowOffer(const BundleData& bundle, const TimerData& timer) {
     if (auto* dialog = InterfaceParts::Find<Modal_TimedBundle>()) dialog->Show(bundle);
     if (IsStarterPack(bundle.ID)) {
-        SendStarterPackEvent("itemClicked");
-        SendStarterPackEvent("storeOpen");
+        SendStarterPackEvent(VLConsts::STORE_FUNNEL_EVENT_TYPE__ITEM_CLICKED);
+        SendStarterPackEvent(VLConsts::STORE_FUNNEL_EVENT_TYPE__STORE_OPEN);
     }
     QLAnalyticsHelper::SendTimedBundleEvent(OfferType(bundle.ID), Words::EVENT_DATA_VALUE__OFFER_CLICK,
                                             ChestId(bundle.ID), timer.RemainingTime);
@@ -186,7 +187,7 @@ void OfferChests::OpenGoldChest(DrawnObject& chest) {
         Bundles().StopBundleTimer(k_starterPack);
         Bundles().StartBundleTimer(k_starterPack, true);
     }
-    SendStarterPackEvent("starterPackClicked");
+    SendStarterPackEvent(VLConsts::STORE_FUNNEL_EVENT_TYPE__STARTER_PACK_CLICKED);
 }
 
 void OfferChests::TapVault(DrawnObject& vault) {

@@ -28,6 +28,8 @@
 
 namespace Quorlan::Velmora {
 
+using Words = AnalyticsWords;
+
 namespace {
 
 // What is stored of an offer, under the name of its countdown.
@@ -111,7 +113,7 @@ void ProgressionDupe::OnProgressionDupeCaseCreation(DrawnObject& glassCase) {
                            .ActivationTime = Framework::TimeUtils::GetCurrentDate(),
                            .Duration = ExpireSeconds},
                           true);
-        SendEvent("visible", glassCase);
+        SendEvent(Words::EVENT_DATA_VALUE__DUPE_VISIBLE, glassCase);
     }
     ListenTo(timerId);
     CreateDupeIcon(glassCase);
@@ -128,7 +130,7 @@ void ProgressionDupe::ListenTo(const std::string& timerId) {
 }
 
 void ProgressionDupe::Shatter(DrawnObject& glassCase, const std::string& timerId) {
-    SendEvent("expire", glassCase);
+    SendEvent(Words::EVENT_DATA_VALUE__DUPE_EXPIRE, glassCase);
     const Engine::Vec3 place = glassCase.Position();
     Globals::CreateFromPrefabAt(PrefabDB::kPrefabName_Particles_EarthImpact,
                                 {place.x, place.y, glassCase.GetProperZDepth() - 0.5f});
@@ -143,7 +145,7 @@ void ProgressionDupe::OpenOffer(DrawnObject& glassCase) {
     if (!timer || timer->Status == EnumTimerStatus::EXPIRED || !ItemIn(glassCase)) return;
     if (auto* offer = InterfaceParts::Find<Modal_ProgressionDupeOffer>())
         offer->Show(glassCase, *ItemIn(glassCase));
-    SendEvent("click", glassCase);
+    SendEvent(Words::EVENT_DATA_VALUE__DUPE_CLICK, glassCase);
 }
 
 void ProgressionDupe::Buy(DrawnObject& glassCase) {
@@ -166,7 +168,8 @@ void ProgressionDupe::Buy(DrawnObject& glassCase) {
     if (result == PurchaseResult::NotAffordable) Currencies::ShowNotEnoughPremiumCurrency(false);
     if (result != PurchaseResult::Bought) return;
     Timers().StopTimer(timerId);
-    QLAnalyticsHelper::SendProgressionDupeEvent("purchase", item, 0, secondsLeft, item->DupeCostGems);
+    QLAnalyticsHelper::SendProgressionDupeEvent(Words::EVENT_DATA_VALUE__DUPE_PURCHASE, item, 0, secondsLeft,
+                                                item->DupeCostGems);
 }
 
 void ProgressionDupe::OnProgressionDupeCasePurchasedCreation(DrawnObject& glassCase) {

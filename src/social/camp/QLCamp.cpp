@@ -41,7 +41,7 @@ void QLCamp::LoadCamp(const QLUserModel& i_user, std::shared_ptr<const QLFriendC
     if (MusicManager::Exists()) MusicManager::Instance()->StopTrack();
     CallAfter(k_secondsOfSilence, [this] { StartMusic(); });
     Sounds::Play(&AudioManager::SFX_Moon_RewardObtained);
-    QLAnalyticsHelper::SendFriendsEvent("visit", user.PlayerID);
+    QLAnalyticsHelper::SendFriendsEvent(AnalyticsWords::EVENT_DATA_VALUE__VISIT, user.PlayerID);
 }
 
 void QLCamp::ShowHeader() {

@@ -18,6 +18,7 @@
 namespace Quorlan::Velmora {
 
 using CompetitionState = QLCompetitionDefinition::CompetitionState;
+using Words = AnalyticsWords;
 
 namespace {
 
@@ -44,7 +45,7 @@ void CompetitionEventButton::UpdateCompetitionEventButton() {
     const bool isOnline = QLEventManager::DoesCurrentAndActiveCompetitionExists();
     if (isOnline && hasPlace) {
         QLAnalyticsHelper::SendEventFunnelEvent(QLEventManager::GetCompetitionDefinition()->GetEventName(),
-                                                "visible");
+                                                Words::EVENT_DATA_VALUE__EVENT_VISIBLE);
     }
     button->SetOffline(!isOnline);
     button->Object().SetActive(hasPlace &&
@@ -73,10 +74,10 @@ void CompetitionEventButton::CompetitionEventButtonClicked() {
     const auto tell = [&](const char* step) {
         QLAnalyticsHelper::SendEventFunnelEvent(competition->GetEventName(), step);
     };
-    tell("click");
+    tell(Words::EVENT_DATA_VALUE__EVENT_CLICK);
     switch (competition->GetCompetitionState()) {
         case CompetitionState::Countdown:
-            tell("pre_event");
+            tell(Words::EVENT_DATA_VALUE__EVENT_PRE_EVENT);
             InterfaceParts::Find<Modal_EventEntry>()->Show(Script::Competition_Dec_2017_Name(),
                                                            competition->GetTimeUntilEventStarts(),
                                                            "ancient_games_teaser");
@@ -94,7 +95,7 @@ void CompetitionEventButton::CompetitionEventButtonClicked() {
             }
             return;
         case CompetitionState::Finished:
-            tell("over");
+            tell(Words::EVENT_DATA_VALUE__EVENT_OVER);
     }
 }
 

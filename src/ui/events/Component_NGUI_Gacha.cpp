@@ -5,6 +5,7 @@
 #include "events/QLEventManager.h"
 #include "events/QLGachaManager.h"
 #include "foundation/PrefabDB.h"
+#include "foundation/VLConsts.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 
@@ -27,7 +28,9 @@ void Component_NGUI_Gacha::Describe(Engine::TypeDescriber<Component_NGUI_Gacha>&
 
 void Component_NGUI_Gacha::Show() {
     if (!QLEventManager::GetCurrentEvent()) return;
-    QLAnalyticsHelper::SendStoreFunnelEvent("gacha", "storeOpen", nullptr, -1, "event");
+    QLAnalyticsHelper::SendStoreFunnelEvent(VLConsts::STORE_TYPE__GACHA,
+                                            VLConsts::STORE_FUNNEL_EVENT_TYPE__STORE_OPEN, nullptr, -1,
+                                            AnalyticsWords::EVENT_DATA_VALUE__SCREEN_EVENT);
     TitlePopup->SetText(TextFormat::Fill(ScriptLocalization::Script::Thanksgiving_Event_Gacha_Title(),
                                          {QLEventDefinition::EventName()}));
     for (int level = 0; level < 3; ++level) ShowTier(level);

@@ -5,6 +5,7 @@
 #include "economy/PremiumPackGrant.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
+#include "foundation/VLConsts.h"
 #include "text/TextFormat.h"
 
 namespace Quorlan::Velmora {
@@ -24,7 +25,9 @@ void Component_NGUI_ModalEventTimedOffer::Describe(
 
 void Component_NGUI_ModalEventTimedOffer::Show() {
     if (QLEventManager::IsTimedOfferTaken()) return;
-    QLAnalyticsHelper::SendStoreFunnelEvent("event_offer_2", "storeOpen", nullptr, -1, "event");
+    QLAnalyticsHelper::SendStoreFunnelEvent(VLConsts::STORE_TYPE__EVENT_TIMED_OFFER,
+                                            VLConsts::STORE_FUNNEL_EVENT_TYPE__STORE_OPEN, nullptr, -1,
+                                            AnalyticsWords::EVENT_DATA_VALUE__SCREEN_EVENT);
     const QLEventManager::TimedOffer offer = QLEventManager::GetCurrentOffer();
     goldAmountLabel->SetText("+" + TextFormat::Grouped(offer.goldAmount));
     gemAmountLabel->SetText("+" + TextFormat::Grouped(offer.gemAmount));

@@ -18,6 +18,8 @@
 
 namespace Quorlan::Velmora {
 
+using Words = AnalyticsWords;
+
 void Component_NGUI_ModalLiveEvent_DoubleItems::Describe(
     Engine::TypeDescriber<Component_NGUI_ModalLiveEvent_DoubleItems>& type) {
     using Self = Component_NGUI_ModalLiveEvent_DoubleItems;
@@ -83,7 +85,7 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::OnPurchaseClicked() {
         Currencies::ShowNotEnoughPremiumCurrency(false);
         return;
     }
-    SendStep(spinCount > 0 ? "respin" : "spin");
+    SendStep(spinCount > 0 ? Words::EVENT_DATA_VALUE__DOUBLE_RESPIN : Words::EVENT_DATA_VALUE__DOUBLE_SPIN);
     m_doubled = drawn;
     ++spinCount;
     ShowSpinButtons();
@@ -117,7 +119,7 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::OnCollectClicked() {
     if (AreSlotsSpinning() || !transitioner->IsShowing()) return;
     prizeCollected = true;
     m_prize.Keep();
-    SendStep("collect");
+    SendStep(Words::EVENT_DATA_VALUE__DOUBLE_COLLECT);
     ShowNextRewardOrHidePopup(0);
 }
 
@@ -147,7 +149,7 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::OnPopupCloseConfirm() {
         return;
     }
     transitioner->Hide();
-    SendStep("reject");
+    SendStep(Words::EVENT_DATA_VALUE__DOUBLE_REJECT);
 }
 
 void Component_NGUI_ModalLiveEvent_DoubleItems::SendStep(const char* step) const {

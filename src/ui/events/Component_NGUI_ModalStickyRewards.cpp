@@ -202,7 +202,10 @@ void Component_NGUI_ModalStickyRewards::AwardReward(const std::string& rewardId)
     m_prize.Keep();
     const MatchObjectDefinition* reward = MatchObjectDefinition::Find(rewardId);
     QLAnalyticsHelper::SendEventRewardEvent(QLCompetitionDefinition::Current->GetEventName(),
-                                            _isPremiumWheel ? "premium" : "standard", reward);
+                                            _isPremiumWheel
+                                                ? AnalyticsWords::EVENT_DATA_VALUE__WHEEL_PREMIUM
+                                                : AnalyticsWords::EVENT_DATA_VALUE__WHEEL_STANDARD,
+                                            reward);
     m_transitioner->Hide();
     GuiManager::ShowModal_1Button(
         Script::YouWon(),

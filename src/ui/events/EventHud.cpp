@@ -29,6 +29,8 @@
 
 namespace Quorlan::Velmora {
 
+using Words = AnalyticsWords;
+
 namespace {
 
 void SendStep(const char* step) {
@@ -80,7 +82,7 @@ void EventHud::BeginEventLevel() {
     InterfaceParts::Show<EventButton>(false);
     LevelSky::Show(QLEventManager::GetCurrentEvent()->CustomData().event_backdrop_sprite_name);
     if (!QLEventManager::HasEventBeenStarted()) QLEventManager::SetEventStarted();
-    SendStep("success");
+    SendStep(Words::EVENT_DATA_VALUE__EVENT_SUCCESS);
     InterfaceParts::Find<Component_NGUI_EventBar>()->Init();
     CheckForGachaShopUnlock();
     StartTask("event status", EventStatusChecker());
@@ -91,7 +93,7 @@ void EventHud::UpdateEventButton() {
     const bool isOnline = QLEventManager::DoesCurrentAndActiveEventExist();
     button->Object().SetActive(isOnline || QLEventManager::ShouldShowEventButtonOffline());
     if (isOnline) {
-        SendStep("visible");
+        SendStep(Words::EVENT_DATA_VALUE__EVENT_VISIBLE);
         button->Init();
     } else {
         button->SetOffline(true);
@@ -137,12 +139,12 @@ Engine::Task EventHud::EventStatusChecker() {
         CheckForGachaShopUnlock();
         UpdateTimedEventOfferButton();
         if (QLEventManager::GetCurrentEvent()->GetEventState() == EventPeriod::State::Finished) {
-            SendStep("over");
+            SendStep(Words::EVENT_DATA_VALUE__EVENT_OVER);
             if (!QLEventManager::CheckForEventOverPopup()) LeadOut(Script::Event_Event_Over_Popup_Desc());
             co_return;
         }
         if (!IsBackendAvailable()) {
-            SendStep("offline");
+            SendStep(Words::EVENT_DATA_VALUE__EVENT_OFFLINE);
             LeadOut(Script::Event_Offline_Popup_Desc());
             co_return;
         }
@@ -178,7 +180,7 @@ void EventHud::CheckToShowEventTeasers() {
 
 void EventHud::ShowEventTeaser() {
     const QLEventDefinition& event = *QLEventManager::GetCurrentEvent();
-    SendStep("pre_event");
+    SendStep(Words::EVENT_DATA_VALUE__EVENT_PRE_EVENT);
     InterfaceParts::Find<Modal_EventEntry>()->Show(QLEventDefinition::EventName(),
                                                    event.GetTimeUntilEventStarts(),
                                                    event.CustomData().event_teaser_sprite_name);
@@ -190,13 +192,13 @@ void EventHud::ShowEventDialog() {
 }
 
 void EventHud::EventConfirmationCancelled() {
-    SendStep("confirm_cancel");
+    SendStep(Words::EVENT_DATA_VALUE__EVENT_CONFIRM_CANCEL);
 }
 
 void EventHud::EventButtonClicked() {
     const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
     if (!event || InterfaceParts::Find<EventButton>()->GetIsOffline()) return;
-    SendStep("click");
+    SendStep(Words::EVENT_DATA_VALUE__EVENT_CLICK);
     switch (event->GetEventState()) {
         case EventPeriod::State::Countdown:
             ShowEventTeaser();
@@ -205,7 +207,7 @@ void EventHud::EventButtonClicked() {
             ShowEventDialog();
             break;
         case EventPeriod::State::Finished:
-            SendStep("over");
+            SendStep(Words::EVENT_DATA_VALUE__EVENT_OVER);
             GuiManager::ShowModal_1Button(EventTitle(), Script::Event_Event_Over_Popup_Desc());
             break;
     }
@@ -217,7 +219,7 @@ void EventHud::ToggleEventInfoPanel() {
         dialog->Hide();
         return;
     }
-    QLAnalyticsHelper::SendUIEvent("event", "event_info");
+    QLAnalyticsHelper::SendUIEvent(Words::EVENT_DATA_VALUE__SCREEN_EVENT, "event_info");
     dialog->Show();
 }
 

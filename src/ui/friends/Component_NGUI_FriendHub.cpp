@@ -167,7 +167,7 @@ void Component_NGUI_FriendHub::OnSendInviteClicked() {
 
 Engine::Task Component_NGUI_FriendHub::IncrementSocialInviteSentAfterDelay() {
     co_await Engine::Seconds(k_secondsUntilInviteCounts);
-    QLAnalyticsHelper::SendFriendInviteEvent("native_message", std::nullopt);
+    QLAnalyticsHelper::SendFriendInviteEvent(AnalyticsWords::EVENT_DATA_VALUE__NATIVE_MESSAGE, std::nullopt);
     QLServices::GetFriendService().SocialInviteSent();
     SaveSet::SaveNow();
     UpdateSocialInvitesUI();

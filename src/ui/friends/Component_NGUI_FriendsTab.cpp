@@ -85,7 +85,7 @@ void Component_NGUI_FriendsTab::OnGiftClicked(Row& row) {
     QLServices::GetFriendService().SendGiftToUser(
         user, gift,
         [playerId = user.PlayerID, whileRowIsThere = FriendAnswers::For(&row, sent)] {
-            QLAnalyticsHelper::SendFriendsEvent("send_gift", playerId);
+            QLAnalyticsHelper::SendFriendsEvent(AnalyticsWords::EVENT_DATA_VALUE__SEND_GIFT, playerId);
             whileRowIsThere();
         },
         FriendAnswers::For(&row, failed));

@@ -18,6 +18,7 @@
 namespace Quorlan::Velmora {
 
 using namespace VLSocialGBSModuleConsts;
+using Words = AnalyticsWords;
 
 void Component_NGUI_InboxTab::Describe(Engine::TypeDescriber<Component_NGUI_InboxTab>& type) {
     using Self = Component_NGUI_InboxTab;
@@ -50,7 +51,9 @@ void Component_NGUI_InboxTab::Init(const std::vector<QLGiftRequestModel>& gifts,
         if (!request.From) continue;
         AddRow().Init(
             *request.From, request, [this](Row& row) { OnFriendAccepted(row); },
-            [this](Row& row) { AnswerRequest(row, FriendRequestResponseType::REJECT, "reject_friend"); },
+            [this](Row& row) {
+                AnswerRequest(row, FriendRequestResponseType::REJECT, Words::EVENT_DATA_VALUE__REJECT_FRIEND);
+            },
             [this](Row& row) { OnFriendBlocked(row); });
     }
     UpdateCounts();
@@ -105,7 +108,7 @@ void Component_NGUI_InboxTab::Collect(Row& row, std::function<void()> failed) {
 
 void Component_NGUI_InboxTab::OnGiftDeclined(Row& row) {
     const auto declined = [this, &row](const std::string&, std::int32_t) {
-        QLAnalyticsHelper::SendFriendsEvent("reject_gift", row.Gift().PlayerId);
+        QLAnalyticsHelper::SendFriendsEvent(Words::EVENT_DATA_VALUE__REJECT_GIFT, row.Gift().PlayerId);
         RemoveItem(row);
     };
     QLServices::GetFriendService().RespondGiftRequest(row.Gift(), GiftRequestStatus::REJECTED,
@@ -152,14 +155,15 @@ void Component_NGUI_InboxTab::OnFriendAccepted(Row& row) {
     const auto showFriend = [this] {
         if (auto* hub = Object().GetComponentAbove<Component_NGUI_FriendHub>()) hub->FetchFriends();
     };
-    AnswerRequest(row, FriendRequestResponseType::ACCEPT, "accept_friend",
+    AnswerRequest(row, FriendRequestResponseType::ACCEPT, Words::EVENT_DATA_VALUE__ACCEPT_FRIEND,
                   FriendAnswers::For(this, showFriend));
 }
 
 void Component_NGUI_InboxTab::OnFriendBlocked(Row& row) {
-    AnswerRequest(row, FriendRequestResponseType::REJECT, "block_friend", [requester = row.User()] {
-        QLServices::GetFriendService().BlockPlayer(requester, nullptr, nullptr);
-    });
+    AnswerRequest(row, FriendRequestResponseType::REJECT, Words::EVENT_DATA_VALUE__BLOCK_FRIEND,
+                  [requester = row.User()] {
+                      QLServices::GetFriendService().BlockPlayer(requester, nullptr, nullptr);
+                  });
 }
 
 }  // namespace Quorlan::Velmora

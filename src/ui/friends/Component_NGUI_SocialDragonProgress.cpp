@@ -62,7 +62,7 @@ void Component_NGUI_SocialDragonProgress::TryClaimDragon() {
     if (Game::player.socialDragonClaimed >= k_mostDragons || !MatchObjectDefinition::Find(m_rewardId)) return;
     if (!QLServices::GetFriendService().TryClaimSocialDragon()) return;
     AwardDragon();
-    QLAnalyticsHelper::SendFriendsEvent("get_social_dragon", std::nullopt);
+    QLAnalyticsHelper::SendFriendsEvent(AnalyticsWords::EVENT_DATA_VALUE__GET_SOCIAL_DRAGON, std::nullopt);
 }
 
 void Component_NGUI_SocialDragonProgress::AwardDragon() {

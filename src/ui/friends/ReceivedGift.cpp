@@ -17,7 +17,7 @@ bool ReceivedGift::IsKnown(const QLGiftModel& gift) {
 }
 
 void ReceivedGift::Grant(const QLGiftModel& gift) {
-    QLAnalyticsHelper::SendFriendsEvent("accept_gift", gift.PlayerId);
+    QLAnalyticsHelper::SendFriendsEvent(AnalyticsWords::EVENT_DATA_VALUE__ACCEPT_GIFT, gift.PlayerId);
     Drop(gift.GiftId);
     SaveSet::SaveNow();
 }

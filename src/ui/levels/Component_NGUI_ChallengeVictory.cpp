@@ -54,7 +54,8 @@ void Component_NGUI_ChallengeVictory::Init(const ChallengeLevelData& stage) {
         QLChallengeLevelController::Exists() ? QLChallengeLevelController::Instance() : nullptr;
     TimeElapsedLabel->SetText(Component_NGUI_LevelTimer::FormatTimeSpan(clock ? clock->TotalTimeTaken() : 0));
     if (clock && Game::CurrentLevel) {
-        QLAnalyticsHelper::SendChallengeFunnelEvent(Game::CurrentLevel->ID(), "victory",
+        QLAnalyticsHelper::SendChallengeFunnelEvent(Game::CurrentLevel->ID(),
+                                                    AnalyticsWords::EVENT_DATA_VALUE__CHALLENGE_VICTORY,
                                                     clock->TimeLeftInSeconds());
     }
     m_transitioner->Show(false);

@@ -54,7 +54,8 @@ void Component_NGUI_ModalLevelOptions::LevelOptionsButtonClicked() {
                              [] { QLChallengeLevelController::Instance()->ShowBuyTimePopup(); },
                              [this] { Show(); });
     ModalChallengeExit->Object().GetComponent<Component_NGUI_UITransition>()->Show();
-    QLAnalyticsHelper::SendChallengeFunnelEvent(Game::CurrentLevel->ID(), "stuck",
+    QLAnalyticsHelper::SendChallengeFunnelEvent(Game::CurrentLevel->ID(),
+                                                AnalyticsWords::EVENT_DATA_VALUE__CHALLENGE_STUCK,
                                                 QLChallengeLevelController::Instance()->TimeLeftInSeconds());
 }
 

@@ -1,5 +1,6 @@
 #include "ui/quests/Modal_TimedBonus.h"
 
+#include "analytics/AnalyticsWords.h"
 #include "economy/PremiumCurrencyPackDefinition.h"
 #include "engine/core/Time.h"
 #include "events/QLAlarmClockManager.h"
@@ -13,6 +14,7 @@
 namespace Quorlan::Velmora {
 
 using Clocks = QLAlarmClockManager;
+using Words = AnalyticsWords;
 
 void Modal_TimedBonus::Describe(Engine::TypeDescriber<Modal_TimedBonus>& type) {
     type.Required("m_label_header", &Modal_TimedBonus::m_label_header);
@@ -35,7 +37,7 @@ void Modal_TimedBonus::Show(const QLAlarmClock& clock, float timeRemaining) {
     SetUpValuesForOffer();
     m_transitioner->Show();
     Sounds::Play(&AudioManager::SFX_OpenSpecialMenu);
-    Clocks::SendFunnelEvent("click", clock);
+    Clocks::SendFunnelEvent(Words::EVENT_DATA_VALUE__ALARM_CLICK, clock);
 }
 
 void Modal_TimedBonus::SetUpValuesForOffer() {
@@ -67,14 +69,14 @@ void Modal_TimedBonus::OnUpdate() {
 
 void Modal_TimedBonus::Event_CloseButtonPressed() {
     m_transitioner->Hide();
-    Clocks::SendFunnelEvent("close", *alarmClock);
+    Clocks::SendFunnelEvent(Words::EVENT_DATA_VALUE__ALARM_CLOSE, *alarmClock);
 }
 
 void Modal_TimedBonus::Event_PurchaseButtonPressed() {
     // It fades: a second tap must not take the next clock, too.
     if (!m_transitioner->IsShowing()) return;
     m_transitioner->Hide();
-    Clocks::SendFunnelEvent("buyClick", *alarmClock);
+    Clocks::SendFunnelEvent(Words::EVENT_DATA_VALUE__ALARM_BUY_CLICK, *alarmClock);
     Clocks::Grant(*alarmClock);
 }
 

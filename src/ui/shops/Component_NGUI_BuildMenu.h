@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/VLConsts.h"
 #include "ui/shops/ShopList.h"
 
 namespace Quorlan::Velmora {
@@ -18,7 +19,7 @@ class Component_NGUI_BuildMenu_Scroll_Item : public ShopRow {
   protected:
     std::int32_t GetCurrentCost() const override;
     PurchaseResult Buy(Engine::Vec2 nearPoint, DrawnObject*& site) override;
-    const char* StoreType() const override { return "build_shop"; }
+    const char* StoreType() const override { return VLConsts::STORE_TYPE__BUILD; }
     void ShowBought(const DrawnObject& site) const override;
     void NothingGiven() override;
     AudioManager::Clip AudioManager::*UnlockFanfare() const override {

@@ -97,8 +97,9 @@ void GemPackRow::SetSoldOutAndSpecialStateIfApplicable() {
 void GemPackRow::Event_Pressed() {
     auto* menu = Object().GetComponentAbove<GemStore>();
     if (menu->IsClosing() || IsSoldOut(*m_packDefinition)) return;
-    QLAnalyticsHelper::SendStoreFunnelIAPEvent("iap", "itemClicked", m_packDefinition,
-                                               Game::InWorld() ? "map" : "in_game");
+    QLAnalyticsHelper::SendStoreFunnelIAPEvent(VLConsts::STORE_TYPE__IAP,
+                                               VLConsts::STORE_FUNNEL_EVENT_TYPE__ITEM_CLICKED,
+                                               m_packDefinition, QLAnalyticsHelper::GetCurrentShopScreenId());
     auto* confirmation = InterfaceParts::Find<Component_NGUI_ModalDailyPassConfirm>();
     if (m_packDefinition->IsSubscription() && confirmation) {
         confirmation->ShowForSubscription(*m_packDefinition);

@@ -2,6 +2,7 @@
 
 #include "analytics/FireBaseManager.h"
 #include "analytics/QLAnalyticsHelper.h"
+#include "foundation/VLConsts.h"
 #include "game/Game.h"
 #include "text/ScriptTerms.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
@@ -15,8 +16,9 @@ void Component_NGUI_PremiumPurchaseButton::OnUpdate() {
 
 void Component_NGUI_PremiumPurchaseButton::Event_Tapped() {
     QLAnalyticsHelper::SendUIEvent("PremiumCurrencyMenu", "Purchase");
-    QLAnalyticsHelper::SendStoreFunnelIAPEvent("iap", "storeOpen", nullptr,
-                                               Game::InWorld() ? "map" : "in_game");
+    QLAnalyticsHelper::SendStoreFunnelIAPEvent(VLConsts::STORE_TYPE__IAP,
+                                               VLConsts::STORE_FUNNEL_EVENT_TYPE__STORE_OPEN, nullptr,
+                                               QLAnalyticsHelper::GetCurrentShopScreenId());
     FireBaseManager::onEventByEventID(Game::InWorld() ? "First_MapScene_AddDiamondsBtn"
                                                       : "First_HomeScene_AddDiamondsBtn");
     if (Game::ChildModeOn) {

@@ -16,7 +16,8 @@ PurchaseResult Component_NGUI_ShopMenu_Scroll_Item::Buy(Engine::Vec2 nearPoint, 
 }
 
 const char* Component_NGUI_ShopMenu_Scroll_Item::StoreType() const {
-    return m_currentShopFilter == ShopButtonID::EggShop ? "egg_shop" : "shop";
+    return m_currentShopFilter == ShopButtonID::EggShop ? VLConsts::STORE_TYPE__EGG
+                                                        : VLConsts::STORE_TYPE__SHOP;
 }
 
 void Component_NGUI_ShopMenu::AddAllMenuItems() {

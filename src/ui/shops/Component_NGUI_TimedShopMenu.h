@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "economy/TimedShop.h"
+#include "foundation/VLConsts.h"
 #include "ui/shops/ShopList.h"
 
 namespace Quorlan::Velmora {
@@ -19,7 +20,7 @@ class Component_NGUI_TimedShopMenu_Scroll_Item : public ShopRow {
   protected:
     std::int32_t GetCurrentCost() const override;
     PurchaseResult Buy(Engine::Vec2 nearPoint, DrawnObject*& bought) override;
-    const char* StoreType() const override { return "shop"; }
+    const char* StoreType() const override { return VLConsts::STORE_TYPE__SHOP; }
 
   private:
     void SetMysteryItemLocked(bool isFaceDown);

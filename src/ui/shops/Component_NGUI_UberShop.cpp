@@ -70,9 +70,9 @@ void ReportOpening(int tabIndex) {
     const char* type = StoreTypeOfTab(tabIndex);
     if (!type) return;
     const bool isEventShop = tabIndex == UberShop::ChestTab && Game::InAnEventArea();
-    const char* screen = Game::InWorld() ? "map" : "in_game";
     QLAnalyticsHelper::SendStoreFunnelEvent(type, VLConsts::STORE_FUNNEL_EVENT_TYPE__STORE_OPEN, nullptr, -1,
-                                            isEventShop ? "event" : screen);
+                                            isEventShop ? AnalyticsWords::EVENT_DATA_VALUE__SCREEN_EVENT
+                                                        : QLAnalyticsHelper::GetCurrentShopScreenId());
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Rarity.h"
+#include "foundation/VLConsts.h"
 #include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
@@ -131,7 +132,7 @@ void ShopRow::Event_Pressed() {
         return;
     }
     if (m_unlockedAt >= 0 && Engine::Time::Now() < m_unlockedAt + k_doubleTapSeconds) return;
-    SendFunnelEvent("itemClicked");
+    SendFunnelEvent(VLConsts::STORE_FUNNEL_EVENT_TYPE__ITEM_CLICKED);
     const bool costsGems = m_currency == CurrencyID::Premium;
     if (costsGems && !Currencies::CanAfford(m_currency, CurrentCost)) {
         OfferGems();
@@ -173,7 +174,7 @@ void ShopRow::CompletePurchase() {
         case PurchaseResult::Bought:
             Sounds::Play(&AudioManager::SFX_BuyFromShop);
             LeadTo(*bought, panelHeight);
-            SendFunnelEvent("success");
+            SendFunnelEvent(VLConsts::STORE_FUNNEL_EVENT_TYPE__SUCCESS);
             break;
         case PurchaseResult::NotAffordable:
             if (m_currency == CurrencyID::Premium) OfferGems();
@@ -200,12 +201,12 @@ void ShopRow::ShowBought(const DrawnObject& bought) const {
 
 void ShopRow::OfferGems() {
     Currencies::ShowNotEnoughPremiumCurrency(true);
-    SendFunnelEvent("fail");
+    SendFunnelEvent(VLConsts::STORE_FUNNEL_EVENT_TYPE__FAIL);
 }
 
 void ShopRow::SendFunnelEvent(const char* eventType) const {
     QLAnalyticsHelper::SendStoreFunnelEvent(StoreType(), eventType, m_thing, -1,
-                                            Game::InWorld() ? "map" : "in_game");
+                                            QLAnalyticsHelper::GetCurrentShopScreenId());
 }
 
 }  // namespace Quorlan::Velmora
