@@ -254,6 +254,7 @@ void ObjectMerging::LeaveMatch() {
         if (isMerging) {
             leader->m_matchTarget = nullptr;
             leader->ReturnFromMatch();
+            leader->LeaveChain();
         }
     } else if (isMerging) {
         leader->TallyMergeOutputs();
@@ -270,7 +271,11 @@ void ObjectMerging::TryChainReactionMatch() {
     }
     const bool mayLead = Self().Idle() && (WasTheMasterMatchOutput || IsLeftoverFromMatch);
     if (mayLead && TryFindAndTriggerAnyMerges()) return;
-    ChainMatchInfo::ObjectFailedToChain(Self());
+    LeaveChain();
+}
+
+void ObjectMerging::LeaveChain() {
+    if (MatchChainOriginatorGuid != DrawnObject::k_NO_GUID) ChainMatchInfo::ObjectFailedToChain(Self());
     ChainReactionDepth = 0;
 }
 

@@ -84,6 +84,8 @@ class ObjectMerging {
     void TallyMergeOutputs();
     void TryActivateMatch_TallyMergeOutputs_NormalLevel(std::int32_t totalInputs);
     bool TryFindAndTriggerAnyMerges();
+    /// Nothing comes of it that could go on.
+    void LeaveChain();
 
     // _Finale
     static void GuideReactsTo(const DrawnObject& master);

@@ -145,6 +145,22 @@ TEST_F(MergeTest, OneMergeSetsOffTheNext) {
     EXPECT_EQ(LevelUtils::levelStats.comboCount, 2);
 }
 
+TEST_F(MergeTest, AChainEndsAlsoWhenOneOfItsMergesIsBrokenOff) {
+    MakeBoard(7, 7);
+    Put(A, 2, 2);
+    Put(A, 2, 3);
+    DrawnObject& partner = Put(B, 3, 3);
+    Put(B, 3, 4);
+    DrawnObject& last = Put(A, 6, 6);
+    Frame();
+    Drag(last, 3, 2);
+    while (partner.State() != MatchStateID::Matching) Frame();
+    partner.DestroyDrawnObject();
+    Frame(120);
+    EXPECT_EQ(Count(B), 2);
+    EXPECT_EQ(ChainMatchInfo::ChainMatchInfos.Count(), 0);
+}
+
 TEST_F(MergeTest, WhatIsDroppedOnAChainWaitsForItsEnd) {
     MakeBoard(7, 7);
     Put(A, 2, 2);
