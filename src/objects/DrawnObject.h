@@ -450,6 +450,11 @@ class DrawnObject : public Engine::Component,
     void InitCountersFromSaveData(const SaveData_DrawnObject& record);
     /// Also what was made in this very frame, and what that brings along.
     static void InitializeAll();
+    /// Merges, and all that they set off.
+    static void CompleteAllChains();
+    /// What has come of a merge, and what floats to where the player has sent it. True when some of it
+    /// merges.
+    static bool BringToRestWhatMayMerge();
 
     // _Update
     void CheckMetaCells() const;
@@ -459,6 +464,9 @@ class DrawnObject : public Engine::Component,
     bool GlideTo(Engine::Vec2 target);
     void ArriveInCell();
     void Update_SwoopToOffGridLocation();
+    void ArriveOffGrid();
+    /// Without the glide.
+    void ArriveAtOnce();
     void Update_FlyingToUI();
     void UpdateDying();
     bool DropsLootOnDeath() const;

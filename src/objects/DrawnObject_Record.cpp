@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <utility>
 
 #include "board/Board.h"
 #include "creatures/OwnedMonsterManager.h"
@@ -205,25 +204,31 @@ void DrawnObject::InitializeAll() {
     }
 }
 
-std::vector<SaveData_DrawnObject> DrawnObject::GetSaveDataForAllDrawnObjects() {
-    InitializeAll();
-    bool mergesOn = true;
-    while (std::exchange(mergesOn, false)) {
+void DrawnObject::CompleteAllChains() {
+    do {
         CompleteAllMerges();
         InitializeAll();
-        // What has come out of a merge comes to rest at once: after a restart nothing would make it merge on.
-        for (DrawnObject* output : GetAllDrawnObjects()) {
-            if (output->MatchChainOriginatorGuid == k_NO_GUID || output->m_didFirstIdleUpdate) continue;
-            const bool glidesHome = output->State() == MatchStateID::SwoopingToCell && !output->Selected() &&
-                                    output->m_metaCell && output->m_targetMetaCell == output->m_metaCell;
-            if (glidesHome) {
-                output->SetRootPosition(output->m_metaCell.Center());
-                output->ArriveInCell();
-            }
-            if (output->Idle()) output->Update_FirstIdle();
-            mergesOn = mergesOn || output->State() == MatchStateID::Matching;
-        }
+        // After a restart nothing would make them merge on.
+    } while (BringToRestWhatMayMerge());
+}
+
+bool DrawnObject::BringToRestWhatMayMerge() {
+    bool mergesOn = false;
+    for (DrawnObject* object : GetAllDrawnObjects()) {
+        const bool isOutput = object->MatchChainOriginatorGuid != k_NO_GUID && !object->m_didFirstIdleUpdate;
+        // Dragons are sent to work, too, which can wait.
+        const bool isSent = object->m_userDirectedOffGridSwoop && !object->Definition->IsAMonsterDef();
+        if (!isOutput && !isSent) continue;
+        object->ArriveAtOnce();
+        if (object->Idle()) object->Update_FirstIdle();
+        mergesOn = mergesOn || object->State() == MatchStateID::Matching;
     }
+    return mergesOn;
+}
+
+std::vector<SaveData_DrawnObject> DrawnObject::GetSaveDataForAllDrawnObjects() {
+    InitializeAll();
+    CompleteAllChains();
     DropAllDeathLoot();
     InitializeAll();
     std::vector<SaveData_DrawnObject> records;

@@ -156,7 +156,10 @@ void DrawnObject::Update_SwoopToOffGridLocation() {
             "Calling Update_SwoopToOffGridLocation() on an object that requires cell placement. Is this "
             "okay?");
     }
-    if (!GlideTo(m_offGridSwoopTarget)) return;
+    if (GlideTo(m_offGridSwoopTarget)) ArriveOffGrid();
+}
+
+void DrawnObject::ArriveOffGrid() {
     SetState(MatchStateID::Idle);
     // Land that died below it on the way won't heal it here.
     if (DeathLevelHere() == 0) TryRemoveDeathComponents();
@@ -164,6 +167,17 @@ void DrawnObject::Update_SwoopToOffGridLocation() {
     CheckForMatchPartners_OffGrid();
     // The finger may be elsewhere by now.
     if (!TryActivateMatch()) CheckForDropOnMonsterActionTarget(m_offGridSwoopTarget);
+}
+
+void DrawnObject::ArriveAtOnce() {
+    if (!GlidesToItsPlace()) return;
+    if (m_matchState == MatchStateID::SwoopingToOffGridLocation) {
+        SetRootPosition(m_offGridSwoopTarget);
+        ArriveOffGrid();
+    } else if (m_metaCell) {
+        SetRootPosition(m_metaCell.Center());
+        ArriveInCell();
+    }
 }
 
 Vec2 DrawnObject::FloatsTo() const {

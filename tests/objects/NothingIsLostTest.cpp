@@ -35,6 +35,15 @@ class NothingIsLostTest : public BoardObjectTest {
         }
         return counts;
     }
+    /// And clears the board.
+    void ExpectOnlyOneSavedAfter(int frames, const std::string& kind) {
+        Frame(frames);
+        const std::vector<SaveData_DrawnObject> records = DrawnObject::GetSaveDataForAllDrawnObjects();
+        ASSERT_EQ(records.size(), 1u) << "after " << frames << " frames";
+        EXPECT_EQ(records.front().m_prefabName, kind) << "after " << frames << " frames";
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
+        Frame();
+    }
     static int Random(int count) { return static_cast<int>(Engine::Random::Int(0, count - 1)); }
     void RandomDrag() {
         const DrawnObject::List all = DrawnObject::GetAllDrawnObjects();
@@ -114,6 +123,40 @@ TEST_F(NothingIsLostTest, ASaveInTheMidstOfAMergeHoldsWhatComesOfIt) {
         EXPECT_EQ(worth, 3) << "after " << frames << " frames";
         for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
         Frame();
+    }
+}
+
+TEST_F(NothingIsLostTest, ASaveInTheMidstOfAChainHoldsWhatAllOfItGives) {
+    MakeBoard(8, 3);
+    for (int frames = 0; frames < 90; ++frames) {
+        Put(A, 0, 1);
+        Put(A, 1, 1);
+        Put(B, 2, 0);
+        Put(B, 3, 0);
+        DrawnObject& last = Put(A, 7, 2);
+        Frame();
+        Drag(last, 2, 1);
+        ExpectOnlyOneSavedAfter(frames, C);
+    }
+}
+
+TEST_F(NothingIsLostTest, ASaveInTheMidstOfAChainOfFloatingThingsDoesSoToo) {
+    MakeBoard(8, 3);
+    const Engine::Vec2 place = board->GetCell(2, 1)->Center();
+    const auto put = [&](const char* kind) -> DrawnObject& {
+        DrawnObject& orb = *DrawnObject::Create(kind);
+        // What comes of them floats to somewhere near: in this cell or beside it.
+        orb.SetRootPosition(place);
+        return orb;
+    };
+    for (int frames = 0; frames < 90; ++frames) {
+        for (const char* kind : {"Life_Orb_1_Root", "Life_Orb_1_Root", "Life_Orb_2_Root", "Life_Orb_2_Root"})
+            put(kind);
+        DrawnObject& last = put("Life_Orb_1_Root");
+        last.SetRootPosition(board->GetCell(7, 2)->Center());
+        Frame();
+        last.SwoopOffGridTo(place.x, place.y, true);
+        ExpectOnlyOneSavedAfter(frames, "Life_Orb_3_Root");
     }
 }
 
