@@ -90,10 +90,11 @@ bool DrawnObject::TryClaimForMatch(DrawnObject& requesterToIgnore) {
     if (&requesterToIgnore == this || WasUnlockedWithGems()) return false;
     // What has just come of a merge joins no chain, or two that come of five would merge with a third.
     const bool isTooNew = IsInChainReaction() && requesterToIgnore.IsInChainReaction();
-    // Reserved on its way, it goes on to its place.
-    m_offGridSwoopTarget = FloatsTo();
+    const Engine::Vec2 place = FloatsTo();
     if (GlidesToItsPlace() && !isTooNew) SetState(MatchStateID::Idle);
     if (!Idle() && m_matchState != MatchStateID::ReservedForMatchRecheck) return false;
+    // Reserved on its way, it goes on to its place.
+    m_offGridSwoopTarget = place;
     SetState(MatchStateID::ReservedForMatch);
     m_matchTarget = &requesterToIgnore;
     return true;

@@ -247,6 +247,8 @@ class DrawnObject : public Engine::Component,
     void SwoopOffGridTo(float x, float y, bool userDirected = false);
     /// Where it will be once it has arrived, if it is on its way.
     Engine::Vec2 FloatsTo() const;
+    /// To where it belonged when a merge reserved it, and for what it was sent there.
+    void FloatOn();
     void TryFlyToUIAtScreenLocation(Engine::SceneObject& uiTarget, std::function<void()> hitUICallback);
     /// False when it is busy with something that must end first.
     bool TrySetToSetToDying(DeathReasonID reason, bool instakill = false,

@@ -186,6 +186,12 @@ Vec2 DrawnObject::FloatsTo() const {
     return k_mayGlide.Has(m_matchState) ? m_offGridSwoopTarget : Position2D();
 }
 
+void DrawnObject::FloatOn() {
+    if (!Idle() || RequiresCellPlacement()) return;
+    const bool isThere = Engine::Distance(Position2D(), m_offGridSwoopTarget) <= k_SwoopDistanceTolerance;
+    if (!isThere || m_userDirectedOffGridSwoop) SetState(MatchStateID::SwoopingToOffGridLocation);
+}
+
 void DrawnObject::SwoopOffGridTo(float x, float y, bool userDirected) {
     if (!SetState(MatchStateID::SwoopingToOffGridLocation)) return;
     m_offGridSwoopTarget = {x, y};

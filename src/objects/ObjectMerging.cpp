@@ -159,12 +159,8 @@ void ObjectMerging::ReleaseMatchReservation() {
     m_matchTarget = nullptr;
     Self().RemoveHighlight();
     ObjectAnim::StopPotentialMatch(Self());
-    const Engine::Vec2 place = Self().FloatsTo();
     ReturnFromMatch();
-    const bool wasOnItsWay =
-        Engine::Distance(place, Self().Position2D()) > DrawnObject::k_SwoopDistanceTolerance;
-    if (wasOnItsWay && Self().Idle() && !Self().RequiresCellPlacement())
-        Self().SwoopOffGridTo(place.x, place.y);
+    Self().FloatOn();
 }
 
 void ObjectMerging::ReturnFromMatch() {

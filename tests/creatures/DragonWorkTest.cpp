@@ -286,6 +286,24 @@ TEST_F(DragonWorkTest, SentToAPlaceItWorksOnWhatStandsThere) {
     EXPECT_EQ(dragon.ActionTarget(), &tree);
 }
 
+TEST_F(DragonWorkTest, SentToAPlaceItWorksThereAlthoughAMergeReservesItOnTheWay) {
+    const DrawnObject& tree = Put("Fruit_Tree_4", 4, 7);
+    Monster& held = NewDragon(7, 7);
+    for (const int frames : {3, 90}) {
+        SCOPED_TRACE(frames);
+        Monster& dragon = NewDragon(3, 2);
+        Frame(2);
+        dragon.SwoopOffGridTo(tree.X(), tree.Y(), true);
+        ASSERT_TRUE(dragon.TryClaimForMatch(held));
+        held.m_matchPartners.push_back(&dragon);
+        Frame(frames);
+        held.ClearMatchPartners();
+        EXPECT_TRUE(Await(5, [&] { return dragon.MonsterState() == MonsterStateID::Harvest; }));
+        EXPECT_EQ(dragon.ActionTarget(), &tree);
+        dragon.DestroyDrawnObject();
+    }
+}
+
 TEST_F(DragonWorkTest, WhoFliesNearerIsDrawnInFront) {
     Monster& dragon = NewDragon(3, 8);
     dragon.MoveRootPosition({0, -2});

@@ -34,6 +34,8 @@ void Component_DragMomentum::DragReleased() {
 void Component_DragMomentum::OnUpdate() {
     if (!MomentumActive || Game::IsSimulationPaused()) return;
     auto* owner = Object().GetComponent<DrawnObject>();
+    // Reserved as it passes, it goes on when nothing comes of that.
+    if (owner->State() == MatchStateID::ReservedForMatch) return;
     const float sixtieths = Engine::Time::Delta() * 60;
     m_residualVelocity *=
         std::pow(std::max(0.0f, m_residualDragTime.PercentLeft()) * k_residualVelocityDieoff, sixtieths);
