@@ -227,6 +227,23 @@ TEST_F(DrawnObjectTest, FloatingThingsGlideOnAsFarAtAnyFrameRate) {
         << "thrown as hard as one can, it stays in reach";
 }
 
+TEST_F(DrawnObjectTest, WhatIsThrownGlidesOnWhenTheMergeThatReservedItComesToNothing) {
+    DrawnObject& thrown = *DrawnObject::Create("Life_Orb_1_Root");
+    DrawnObject& passed = *DrawnObject::Create("Life_Orb_1_Root");
+    thrown.SetRootPosition(board->Bounds().center.XY());
+    Frame();
+    thrown.OnDrag({0.1f, 0});
+    thrown.PlayerDroppedFromDrag();
+    Frame(2);
+    ASSERT_TRUE(thrown.TryClaimForMatch(passed));
+    passed.m_matchPartners.push_back(&thrown);
+    const float reservedAt = thrown.X();
+    Frame(2);
+    passed.ClearMatchPartners();
+    Frame(60);
+    EXPECT_GT(thrown.X(), reservedAt + 0.1f);
+}
+
 TEST_F(DrawnObjectTest, ASaveInTheMiddleOfAMergeHasWhatItGives) {
     Put(A, 1, 1);
     Put(A, 3, 1);

@@ -46,7 +46,7 @@ void Component_DragMomentum::OnUpdate() {
     if (MomentumActive) Displace(*owner, m_residualVelocity * sixtieths);
     const bool isPutDown = isFree && !MomentumActive && !owner->Selected();
     if (!isPutDown || owner->Definition->IsAMonsterDef()) return;
-    // It was thrown to where it lies now, as others carry it there.
+    // A throw puts it down as a drag does.
     owner->CheckForMatchPartners_OffGrid();
     owner->TryActivateMatch();
 }
