@@ -42,7 +42,10 @@ bool ScorePuzzleBoard::CanMatchInPlayArea() const {
         if (!dropped.isPlayArea || !dropped.kind || !dropped.kind->Matchable()) continue;
         for (std::size_t target = 0; target < places.size(); ++target) {
             const Place& place = places[target];
-            const bool mayBeDropped = place.isSticky && (!place.kind || place.kind == dropped.kind);
+            // In the play area whatever is there makes room.
+            const bool mayBeDropped = place.isPlayArea
+                                          ? !place.isDead
+                                          : place.isSticky && (!place.kind || place.kind == dropped.kind);
             if (mayBeDropped && WouldMerge(dropped, target)) return true;
         }
     }

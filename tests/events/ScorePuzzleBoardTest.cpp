@@ -49,6 +49,7 @@ TEST_F(ScorePuzzleBoardTest, KnowsWhetherAnyMoveIsLeft) {
         {"two alike, but the third lies too far away", {"32|4", "21|4", "12|1"}, false},
         {"the third would meet two", {"11|2", "23|4", "42|1"}, true},
         {"the two don't touch", {"12|3", "21|3", "32|1"}, false},
+        {"the third would come between two", {"21|4", "1|31"}, true},
         {"two alike already touch a third", {"12|2", "31|2", "13|4"}, true},
         {"the best never merge", {"55|5", "55|5", "55|5"}, false},
     };
