@@ -6,7 +6,9 @@
 #include "engine/core/Random.h"
 #include "engine/core/StoredSettings.h"
 #include "engine/core/Time.h"
+#include "engine/input/Input.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLEventManager.h"
 #include "events/QLLeaderboardController.h"
@@ -221,6 +223,26 @@ TEST_F(WheelTest, EachSpinCostsMore) {
     }
     EXPECT_EQ(costs, expected);
     EXPECT_EQ(RewardsOnTheirWay().size(), 1u);
+}
+
+TEST_F(WheelTest, WhoGoesOnTappingWhereHeSpunGetsHisPrizeAndPaysNothing) {
+    constexpr std::int32_t k_never = 1000;
+    OpenWheel(k_never);
+    const std::int32_t gems = Gems();
+    const Engine::Vec2 place = Engine::InterfaceInput::FindTapPlace("Spin").position;
+    const auto hasPrize = [] {
+        return Engine::World::Find<Component_NGUI_ModalDialog1ButtonPlain>() != nullptr;
+    };
+    constexpr int k_mostTaps = 10;
+    for (int tap = 0; tap < k_mostTaps && !hasPrize(); ++tap) {
+        Engine::Input::Press(1, place);
+        Run(1);
+        Engine::Input::Release(1, place);
+        constexpr int k_untilItStands = 340;
+        Run(k_untilItStands);
+    }
+    EXPECT_TRUE(hasPrize());
+    EXPECT_EQ(Gems(), gems);
 }
 
 class RunTest : public CompetitionTest {

@@ -37,6 +37,7 @@ void Component_NGUI_ModalStickyRewards::Describe(
     type.Required("ButtonDescription", &Self::ButtonDescription);
     type.Required("Title", &Self::Title);
     type.Required("SpinnerCTA", &Self::SpinnerCTA);
+    type.Required("LeftButtonPosition", &Self::LeftButtonPosition);
     type.Required("PreviewWindow", &Self::PreviewWindow);
     type.Required("PreviewButton", &Self::PreviewButton);
     type.Required("RightTransform", &Self::RightTransform);
@@ -85,8 +86,10 @@ void Component_NGUI_ModalStickyRewards::SetPurchaseCost() {
 }
 
 void Component_NGUI_ModalStickyRewards::ShowButtons(Buttons shown) {
+    // Who taps on where he has just spun gets the prize, and pays for nothing.
+    const auto& place = shown.collect ? LeftButtonPosition : CollectButton;
+    SpinButton->SetLocalPosition(place->LocalPosition());
     SpinButton->SetActive(shown.spin);
-    SpinnerCTA->Object().SetActive(shown.spin);
     CollectButton->SetActive(shown.collect);
 }
 

@@ -67,6 +67,8 @@ class Component_NGUI_ModalStickyRewards : public Engine::Component {
     Engine::Handle<StickyRewardsWheel> PremiumWheel;
     Engine::Handle<Engine::SceneObject> SpinButton;
     Engine::Handle<Engine::SceneObject> CollectButton;
+    /// For the spin button while there is something to collect.
+    Engine::Handle<Engine::SceneObject> LeftButtonPosition;
     Engine::Handle<Engine::Label> ButtonDescription;
     Engine::Handle<Engine::Label> Title;
     Engine::Handle<Engine::Label> SpinnerCTA;

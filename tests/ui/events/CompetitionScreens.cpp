@@ -5,6 +5,7 @@
 #include "economy/Currencies.h"
 #include "engine/core/Files.h"
 #include "engine/core/Time.h"
+#include "engine/drive/Frame.h"
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLLeaderboardController.h"
 #include "levels/LevelDataManager.h"
@@ -86,6 +87,18 @@ const Screen s_wheel("reward wheel", [] {
     BeginCompetition();
     Engine::SceneObject* screen = ShowScreen("UI_RewardWheel");
     screen->GetComponent<Component_NGUI_ModalStickyRewards>()->Init(1000);
+    return screen;
+});
+const Screen s_prize("reward wheel with a prize", [] {
+    BeginCompetition();
+    Engine::SceneObject* screen = ShowScreen("UI_RewardWheel");
+    auto* wheel = screen->GetComponent<Component_NGUI_ModalStickyRewards>();
+    wheel->Init(1000);
+    while (!wheel->HasResult()) {
+        wheel->OnSpinPressed();
+        constexpr float k_untilItStands = 5;
+        Engine::RunFrame(k_untilItStands);
+    }
     return screen;
 });
 const Screen s_premium("reward wheel preview", [] {
