@@ -1,5 +1,7 @@
 #include "economy/Currencies.h"
-#include "engine/widgets/InterfaceInput.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/Widget.h"
 #include "foundation/Globals.h"
 #include "game/AndroidBackPathItem.h"
 #include "levels/LevelDataManager.h"
@@ -63,6 +65,28 @@ TEST_F(ScorePuzzleTest, BoostersHelpWhereNoMoveIsLeft) {
     EXPECT_FALSE(Boosters().IsAnyBoosterSelected());
     Tap(Generator());
     EXPECT_EQ(CellsWhere(false, true).size(), 3u);
+}
+
+TEST_F(ScorePuzzleTest, NothingThatCanBeDugOutLiesUnderTheVerdict) {
+    StartRun();
+    Fill(k_full);
+    const auto onScreen = [](const Engine::Camera& camera, const Engine::Bounds& bounds) {
+        const Engine::Vec2 from = camera.WorldToScreen(bounds.Min()).XY();
+        const Engine::Vec2 to = camera.WorldToScreen(bounds.Max()).XY();
+        return Engine::Rect{from.x, from.y, to.x - from.x, to.y - from.y};
+    };
+    for (const Engine::Vec2 size : {Engine::Vec2{1280, 720}, {1024, 768}, {2400, 1080}, {450, 900}}) {
+        Engine::Input::SetScreen(size, 0);
+        Run(30);
+        const auto* verdict = Engine::World::FindObject("No Moves")->GetComponent<Engine::Widget>();
+        const Engine::Rect covered =
+            onScreen(*Engine::Camera::ForLayer(verdict->Object().Layer()), verdict->WorldBounds());
+        for (const Cell* cell : CellsWhere(true, true)) {
+            const Engine::Rect thing = onScreen(*CameraManager::Camera(), cell->Occupant()->DrawnBounds());
+            EXPECT_FALSE(thing.Overlaps(covered))
+                << "at " << cell->XIndex() << ", " << cell->YIndex() << ", " << size.x << " wide";
+        }
+    }
 }
 
 TEST_F(ScorePuzzleTest, WhoHasNoBoosterIsOfferedSome) {
