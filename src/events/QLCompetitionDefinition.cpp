@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/StaticState.h"
 #include "foundation/DrawByWeight.h"
+#include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootBundle.h"
@@ -44,18 +45,19 @@ QLCompetitionDefinition::QLCompetitionDefinition(LiveEventRO record)
     if (!LevelDataManager::HasLevel(LevelId())) refuse("has an unknown level_name: \"" + LevelId() + "\".");
     if (m_data.leaderboard_key.empty()) refuse("has no leaderboard_key.");
     if (!std::ranges::is_sorted(m_data.level_thresholds)) refuse("has level_thresholds that don't rise.");
-    // A slip of the pen, or something that only newer games have: a run must end without it.
-    const auto dropUnknown = [this](auto& items) {
-        std::erase_if(items, [this](const auto& item) {
-            if (MatchObjectDefinition::Find(item.object_id)) return false;
-            Warning("The competition \"" + m_record.Name + "\" names an unknown thing: " + item.object_id);
-            return true;
-        });
-    };
-    dropUnknown(m_data.standard_spinner_items);
-    dropUnknown(m_data.premium_spinner_items);
-    dropUnknown(m_data.generator_items);
+    QLCompetitionDefinitionUtils::DropUnknownThings(m_data);
     if (!HasGeneratorItems(m_data)) refuse("has no generator_items that exist and have a weight.");
+}
+
+void QLCompetitionDefinitionUtils::DropUnknownThings(QLEventCustomData2& data) {
+    const auto isUnknown = [&data](const auto& item) {
+        if (MatchObjectDefinition::Find(item.object_id)) return false;
+        Warning("The competition \"" + data.leaderboard_key + "\" names an unknown thing: " + item.object_id);
+        return true;
+    };
+    std::erase_if(data.standard_spinner_items, isUnknown);
+    std::erase_if(data.premium_spinner_items, isUnknown);
+    std::erase_if(data.generator_items, isUnknown);
 }
 
 const std::vector<LeaderboardReward>& QLCompetitionDefinitionUtils::GetLeaderboardRewards() {
@@ -99,6 +101,13 @@ QLCompetitionDefinitionUtils::SpinnerItems QLCompetitionDefinitionUtils::Generat
         item = GetItemAtLevelAndSlot(data.premium_spinner_items, SpinnerItem::k_everyLevel, ++slot);
     }
     return items;
+}
+
+std::string QLCompetitionDefinitionUtils::PrizeWithoutSpin(const QLEventCustomData2& data,
+                                                           std::int64_t score) {
+    // The first position leads to the premium wheel.
+    const std::int32_t position = Globals::RandomInt(1, QLCompetitionDefinition::NUMBER_OF_SPINNER_ITEMS - 1);
+    return GenerateStandardSpinnerItems(data, score)[static_cast<std::size_t>(position)];
 }
 
 std::string QLCompetitionDefinitionUtils::GetItemAtLevelAndSlot(const std::vector<SpinnerItem>& items,

@@ -52,6 +52,9 @@ class QLCompetitionDefinitionUtils {
   public:
     using SpinnerItems = std::array<std::string, QLCompetitionDefinition::NUMBER_OF_SPINNER_ITEMS>;
 
+    /// A slip of the pen, or something that only newer games have: a run must end without it.
+    static void DropUnknownThings(QLEventCustomData2& data);
+
     /// Of the current competition.
     static const std::vector<LeaderboardReward>& GetLeaderboardRewards();
     /// Null for a rank that earns nothing.
@@ -62,6 +65,8 @@ class QLCompetitionDefinitionUtils {
 
     static SpinnerItems GenerateStandardSpinnerItems(const QLEventCustomData2& data, std::int64_t score);
     static SpinnerItems GeneratePremiumSpinnerItems(const QLEventCustomData2& data);
+    /// One of the standard wheel, for a player who hasn't come to spin it.
+    static std::string PrizeWithoutSpin(const QLEventCustomData2& data, std::int64_t score);
     static std::string GetItemAtLevelAndSlot(const std::vector<SpinnerItem>& items, std::int32_t level,
                                              std::int32_t slot);
 

@@ -304,6 +304,12 @@ void QLEventManager::BeginRun() {
 void QLEventManager::EndRun() {
     s_competitionOfOpenRun.clear();
 }
+const SaveData_Event_Challenge* QLEventManager::GetCompetitionOfRunLeftOpen() {
+    if (s_competitionOfOpenRun.empty()) return nullptr;
+    const SaveData_Event_Challenge* record = GetEventSaveDataById_Challenge(s_competitionOfOpenRun);
+    const bool hasSuccessor = s_competitionRecord && s_competitionRecord != record;
+    return record && (hasSuccessor || !IsUnderway(record->m_timeOfEventEnd)) ? record : nullptr;
+}
 
 bool QLEventManager::HasPlayerEnteredCurrentCompetitionEvent() {
     return s_competitionRecord && s_competitionRecord->m_hasPlayerEnteredEvent;

@@ -88,6 +88,8 @@ class QLEventManager {
     static void BeginRun();
     /// The caller saves this with whatever the run has earned.
     static void EndRun();
+    /// Of an open run that nobody can play on, as its competition is over; null for none.
+    static const SaveData_Event_Challenge* GetCompetitionOfRunLeftOpen();
     static bool HasPlayerEnteredCurrentCompetitionEvent();
     /// The first that is over and still owes the player a reward for his rank; null for none. Records what he
     /// has received by m_hasPlayerReceivedFinalReward. Passes over those whose leaderboard is in `except`.

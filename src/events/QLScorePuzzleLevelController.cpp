@@ -12,6 +12,7 @@
 #include "board/ChainMatchInfo.h"
 #include "engine/core/Log.h"
 #include "events/PuzzleEventMagicButton.h"
+#include "events/PuzzleRun.h"
 #include "events/QLBoostersController.h"
 #include "events/QLCompetitionDefinition.h"
 #include "events/QLEventManager.h"
@@ -24,7 +25,6 @@
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
-#include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
 #include "ui/events/Component_NGUI_ModalStickyRewards.h"
 #include "ui/events/QLScorePuzzleBannerView.h"
@@ -40,14 +40,9 @@ constexpr MatchStates k_stillMoving{MatchStateID::SwoopingToCell, MatchStateID::
                                     MatchStateID::ReservedForMatch, MatchStateID::ReservedForMatchRecheck,
                                     MatchStateID::Matching};
 
-/// It counts, and no save brings it back.
 void EndRun(bool isWon) {
-    QLEventManager::EndRun();
     Game::Instance->DeleteCurrentLevel = true;
-    LevelData& data = Game::CurrentLevel->Data();
-    ++(isWon ? data.TimesWon : data.TimesLost);
-    data.HighScore = std::max(data.HighScore, Game::CurrentLevel->Points);
-    QLSaveLoad::SaveLevelStats(data.GetSaveDataObject(), data.LevelID);
+    PuzzleRun::End(Game::CurrentLevel->Data(), Game::CurrentLevel->Points, isWon);
 }
 
 }  // namespace

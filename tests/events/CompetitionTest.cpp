@@ -48,6 +48,9 @@ using Puzzle = QLScorePuzzleLevelController;
 
 class CompetitionTest : public WholeGameTest {
   protected:
+    /// The competition is over by then.
+    static constexpr double k_twoWeeks = 14 * 86400;
+
     CompetitionTest() { season = "ancient_games"; }
 
     template <class Dialog>
@@ -160,7 +163,6 @@ TEST_F(CompetitionTest, APrizeThatCantBePaidHoldsUpNoOther) {
     for (const SaveData_Event_Challenge& old : {lastYears, SaveData_Event_Challenge()})
         QLEventManager::userEventData_Challenge.emplace_front(old).m_hasPlayerEnteredEvent = true;
     SaveSet::SaveNow();
-    constexpr double k_twoWeeks = 14 * 86400;
     Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoWeeks);
     Start("Level_Home");
     Run(300);
@@ -349,6 +351,36 @@ TEST_F(RunTest, IsSettledAsItEnds) {
     }
 }
 
+TEST_F(RunTest, CountsWhenItsCompetitionEndsWhileTheGameIsClosed) {
+    Start(Puzzle::EventLevelID);
+    QLEventManager::GetCurrentCompetitionSaveData()->m_hasPlayerEnteredEvent = true;
+    PlayAndClose();
+    Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoWeeks);
+    for (int start = 0; start < 2; ++start) {
+        Start();
+        ASSERT_TRUE(Game::InWorld());
+        const LevelData& level = *LevelDataManager::GetLevelData(Puzzle::EventLevelID);
+        EXPECT_EQ(level.TimesWon, 1);
+        EXPECT_EQ(level.HighScore, 700);
+        EXPECT_FALSE(Level::HasSaveFile(Puzzle::EventLevelID));
+        EXPECT_EQ(Total(), 700);
+        EXPECT_EQ(Uploaded(), 700);
+        EXPECT_EQ(RewardsOnTheirWay().size(), 1u) << "it has earned a spin";
+    }
+}
+
+TEST_F(CompetitionTest, ThePlacesCountWhatNoLeaderboardHasHeardOf) {
+    Start("Level_Home");
+    QLEventManager::GetCurrentCompetitionSaveData()->m_hasPlayerEnteredEvent = true;
+    LocalBackend::HasLeaderboard = false;
+    QLLeaderboardController::SetScore("ancient_games_1", "event", 900);
+    Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoWeeks);
+    Start("Level_Home");
+    Run(180);
+    EXPECT_EQ(Uploaded(), 900);
+    EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>());
+}
+
 // From the invitation to the reward for the final place. The game is killed wherever something has just
 // changed hands.
 TEST_F(CompetitionTest, ThreeRunsLeadToOneReward) {
@@ -420,7 +452,6 @@ TEST_F(CompetitionTest, ThreeRunsLeadToOneReward) {
     EXPECT_EQ(Uploaded(), 4500);
 
     // It ends while the player is away. While no leaderboard answers, the reward waits.
-    constexpr double k_twoWeeks = 14 * 86400;
     Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoWeeks);
     Start("Level_Home");
     LocalBackend::HasLeaderboard = false;

@@ -34,6 +34,13 @@ std::string PlaceText(std::size_t place) {
     return TextFormat::Fill(text, {std::to_string(place)});
 }
 
+/// The last run may have been counted while no leaderboard could be reached, or just before a kill.
+void UploadTotal(const std::string& leaderboardId, const std::string& eventJson) {
+    const SaveData_Event_Challenge* record = QLEventManager::GetEventSaveDataById_Challenge(leaderboardId);
+    if (!record || record->m_cumulativeScore <= 0) return;
+    QLLeaderboardController::SetScore(leaderboardId, QLEventCustomData2(eventJson).live_event_id, 0);
+}
+
 }  // namespace
 
 void Component_NGUI_ModalCompetitionOver::Describe(
@@ -63,6 +70,7 @@ void Component_NGUI_ModalCompetitionOver::Init(const std::string& leaderboardId,
                                                std::function<void()> onSuccess) {
     if (_isLocked) return;
     _isLocked = true;
+    UploadTotal(leaderboardId, eventJson);
     const Engine::Handle<Component_NGUI_ModalCompetitionOver> dialog(this);
     QLLeaderboardController::GetLeaderboardScores(
         leaderboardId,

@@ -57,8 +57,10 @@ void Component_NGUI_ModalStickyRewards::OnDisable() {
 }
 
 void Component_NGUI_ModalStickyRewards::OweSpin() {
-    Init(Game::CurrentLevel->Points);
-    m_prize.Hold({StandardWheel->RewardAt(Globals::RandomInt(1, StickyRewardsWheel::k_positions - 1))});
+    const std::int32_t points = Game::CurrentLevel->Points;
+    Init(points);
+    m_prize.Hold({QLCompetitionDefinitionUtils::PrizeWithoutSpin(
+        QLCompetitionDefinition::Current->GetEventData(), points)});
 }
 
 void Component_NGUI_ModalStickyRewards::Show() {

@@ -6,6 +6,7 @@
 #include "board/Board.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
+#include "events/PuzzleRun.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
 #include "game/Game.h"
@@ -153,6 +154,8 @@ Engine::Task EventHud::EventStatusChecker() {
 
 Engine::Task EventHud::PollForReconnection() {
     for (;;) {
+        // First of all: the places count its points, too.
+        PuzzleRun::SettleLeftOpen();
         co_await Engine::Seconds(1);
         UpdateTimedEventOfferButton();
         if (InterfaceParts::Find<EventButton>()->IsOutdated()) UpdateEventButton();
