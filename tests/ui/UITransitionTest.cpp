@@ -91,6 +91,22 @@ TEST_F(UITransitionTest, ATapOutsideClosesAfterAMoment) {
     EXPECT_EQ(Game::NumAndroidBackButtonHandlersShowing, 0);
 }
 
+TEST_F(UITransitionTest, ADoubleClickOnWhatOpensItLeavesItOpen) {
+    Component_NGUI_UITransition& transition = Create("{}", true);
+    panel->SetActive(false);
+    Engine::Templates::LoadText(
+        R"({"Opener": {"position": [-700, 300], "components": {"Widget": {}, "Button": {}}}})",
+        "opener.json");
+    Engine::Templates::CreateChild("Opener", *root)->GetComponent<Engine::Button>()->onClick.Add([&] {
+        transition.Show();
+    });
+    for (int click = 0; click < 2; ++click) {
+        Tap("Opener");
+        Frame(14);
+    }
+    EXPECT_TRUE(transition.IsShowing());
+}
+
 TEST_F(UITransitionTest, ATapBesideTwoClosesTheForemostAndOneOnADialogNone) {
     Create(k_halfSecond, true).Show();
     Engine::Templates::LoadText(R"({"Dialog": {

@@ -313,6 +313,10 @@ void DropSecondClick() {
     s_state.lastClick.wasDropped = true;
 }
 
+bool IsSecondClick() {
+    return std::ranges::any_of(s_state.presses, &Press::isSecondClick);
+}
+
 void SetClickSound(std::function<void()> play) {
     s_clickSound = std::move(play);
 }

@@ -39,6 +39,9 @@ void DropClicks();
 /// For a click after which something else lies there: the second of two quick ones doesn't mean that.
 void DropSecondClick();
 
+/// What is pressed now is the second of two quick clicks: it means what lay there at the first.
+bool IsSecondClick();
+
 /// Called after each click on a button or the like.
 void SetClickSound(std::function<void()> play);
 

@@ -61,8 +61,10 @@ void Component_NGUI_CloseWithExternalTap::OnUpdate() {
     // Beside a dialog nothing can be clicked.
     if (isTappedOutside && Object().GetComponent<Component_NGUI_IsModal>())
         Engine::InterfaceInput::DropClicks();
+    // A double click on what opens it doesn't close it again.
+    const bool staysOnTap = m_staysOnTaps || Engine::InterfaceInput::IsSecondClick();
     // An open list closes before the dialog it belongs to.
-    if ((m_staysOnTaps && !goesBack) || Engine::DropDown::IsAnyOpen()) return;
+    if ((staysOnTap && !goesBack) || Engine::DropDown::IsAnyOpen()) return;
     Game::TEST_SimulateAndroidBackButtonPress = false;
     Close();
 }
