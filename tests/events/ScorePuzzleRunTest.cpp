@@ -25,10 +25,6 @@ const LevelData& Record() {
 std::int32_t Held(QLBoosterType booster) {
     return Currencies::GetCurrencyAmount(Boosters::CurrencyOf(booster));
 }
-template <class T>
-T* Any(const std::vector<T*>& list) {
-    return list[static_cast<std::size_t>(Globals::RandomInt(0, static_cast<std::int32_t>(list.size()) - 1))];
-}
 
 TEST_F(ScorePuzzleTest, BoostersHelpWhereNoMoveIsLeft) {
     StartRun();

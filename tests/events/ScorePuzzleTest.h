@@ -8,6 +8,7 @@
 #include "events/PuzzleEventMagicButton.h"
 #include "events/QLBoostersController.h"
 #include "events/QLScorePuzzleLevelController.h"
+#include "foundation/Globals.h"
 #include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
@@ -41,6 +42,11 @@ class ScorePuzzleTest : public WholeGameTest {
                 cells.push_back(cell);
         }
         return cells;
+    }
+
+    static Cell* Any(const Cells& cells) {
+        return cells[static_cast<std::size_t>(
+            Globals::RandomInt(0, static_cast<std::int32_t>(cells.size()) - 1))];
     }
 
     /// As the map lies, the top row first: a digit is a laurel of that step.
