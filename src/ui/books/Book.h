@@ -39,7 +39,7 @@ class Book : public Engine::Component {
     /// With the cards that it has now.
     void Open();
     /// The card to look at first; null to begin at the start.
-    virtual const Engine::SceneObject* CardToShowFirst() const = 0;
+    virtual const Engine::SceneObject* CardToShowFirst() = 0;
 
     const std::vector<Engine::Handle<Engine::SceneObject>>& Cards() const { return GridChildren; }
     /// In points from the middle of the view to that of the card; positive further right.

@@ -20,6 +20,12 @@ std::int64_t SortOrder(const Engine::SceneObject& card) {
     return card.GetComponent<ScrollItem_DragonBookDragon>()->Kind().CollectionBookSortOrder;
 }
 
+/// Null when the dragon on the card can't.
+const Monster* WhoCanMerge(const Engine::SceneObject& card) {
+    const auto& entry = *card.GetComponent<ScrollItem_DragonBookDragon>();
+    return entry.OffersMerge() ? entry.LiveDragon() : nullptr;
+}
+
 QLDragonInfo InfoOf(Monster& dragon) {
     return {.monster = &dragon,
             .prefabName = dragon.Definition->PrefabName,
@@ -118,15 +124,27 @@ void Menu_DragonBook::OnUpdate() {
     }
 }
 
-/// Its button counts who can merge; nobody should have to look for them.
-const Engine::SceneObject* Menu_DragonBook::CardToShowFirst() const {
-    const auto merging = std::ranges::find_if(Cards(), [](const auto& card) {
-        return card->template GetComponent<ScrollItem_DragonBookDragon>()->OffersMerge();
-    });
-    if (merging != Cards().end()) return merging->Get();
+const Engine::SceneObject* Menu_DragonBook::CardToShowFirst() {
+    if (const Engine::SceneObject* card = FirstNewMerge()) return card;
     const auto nearest = std::ranges::min_element(
         Cards(), {}, [this](const auto& card) { return std::abs(SortOrder(*card) - m_repositionSortOrder); });
     return nearest == Cards().end() ? nullptr : nearest->Get();
+}
+
+/// The book's button counts who can merge; nobody should have to look for them. One kind at a time: who has
+/// merged the first finds the next.
+const Engine::SceneObject* Menu_DragonBook::FirstNewMerge() {
+    const auto first = std::ranges::find_if(Cards(), [this](const auto& card) {
+        const Monster* dragon = WhoCanMerge(*card);
+        return dragon && !m_shownToMerge.contains(dragon->GUID());
+    });
+    if (first == Cards().end()) return nullptr;
+    for (const auto& card : Cards()) {
+        const Monster* dragon = WhoCanMerge(*card);
+        if (dragon && dragon->Definition == WhoCanMerge(**first)->Definition)
+            m_shownToMerge.insert(dragon->GUID());
+    }
+    return first->Get();
 }
 
 void Menu_DragonBook::CloseAndClear() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -44,16 +45,20 @@ class Menu_DragonBook : public Book {
     void OnUpdate() override;
 
   protected:
-    const Engine::SceneObject* CardToShowFirst() const override;
+    const Engine::SceneObject* CardToShowFirst() override;
 
   private:
     void SetInfo(std::int32_t dragonPower, std::int32_t dragonsDiscovered);
     void AddAllDragons(const std::vector<QLDragonInfo>& dragons);
+    /// The first that can merge and that the book hasn't turned to yet; null without any.
+    const Engine::SceneObject* FirstNewMerge();
 
     Engine::Handle<Engine::Label> m_dragonPowerNumber;
     Engine::Handle<Engine::Label> m_dragonDiscoveredCount;
-    /// It opens at the kind of dragon that was in the middle when it closed.
+    /// It opens at the kind of dragon that was in the middle when it closed, unless others have just become
+    /// ready to merge.
     std::int64_t m_repositionSortOrder = 0;
+    std::set<std::uint64_t> m_shownToMerge;
 };
 
 }  // namespace Quorlan::Velmora

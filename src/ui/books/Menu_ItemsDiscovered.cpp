@@ -66,7 +66,7 @@ void Menu_ItemsDiscovered::AddAllItems() {
     }
 }
 
-const Engine::SceneObject* Menu_ItemsDiscovered::CardToShowFirst() const {
+const Engine::SceneObject* Menu_ItemsDiscovered::CardToShowFirst() {
     for (const auto& card : Cards()) {
         if (&card->GetComponent<ScrollItem_ItemDiscovered>()->Kind() == m_itemToFocusOn) return card.Get();
     }

@@ -24,7 +24,7 @@ class Menu_ItemsDiscovered : public Book {
     void ShowFor(const MatchObjectDefinition& kind, DiscoveryMenuTypeID menuType);
 
   protected:
-    const Engine::SceneObject* CardToShowFirst() const override;
+    const Engine::SceneObject* CardToShowFirst() override;
 
   private:
     void AddAllItems();

@@ -22,13 +22,13 @@ class ScrollItem_DragonBookDragon : public Engine::Component {
     void Event_MergeButtonClicked();
 
     const MonsterDefinition& Kind() const { return *m_def; }
+    /// Null once it is gone.
+    Monster* LiveDragon() const;
     bool OffersMerge() const { return m_mergeButton->IsActive(); }
 
   private:
     void ShowPowerOrMerge();
     void ShowStatus(const QLDragonInfo& dragon);
-    /// Null once it is gone.
-    Monster* LiveDragon() const;
     void MergeConfirmed();
 
     Engine::Handle<Component_NGUI_DrawnObjectIcon> m_drawnIcon_dragon;

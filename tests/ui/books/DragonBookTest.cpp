@@ -4,6 +4,7 @@
 #include "creatures/DragonMerging.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "foundation/PrefabDB.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
@@ -60,18 +61,36 @@ TEST_F(DragonBookTest, ThreeOrFiveMergeAndTheRestStays) {
     EXPECT_EQ(DragonMerging::FindGroup(Dragons(2).back()).size(), 5u);
 }
 
-TEST_F(DragonBookTest, ItOpensWhereDragonsCanMerge) {
+TEST_F(DragonBookTest, ItTurnsOnceToWhoCanMergeAndThenKeepsItsPage) {
     Start(k_camp);
-    for (const char* kind :
-         {"Rock_1", "Grass_1", "Green_1", "Wood_1", "Spotted_1", "Moon_1", "Moon_1", "Moon_1"})
-        MatchObjectDefinition::Find("Dragon_" + std::string(kind) + "_Root")->CreateInstance();
-    Run(60);
-    InterfaceParts::Find<Menu_DragonBook>()->Show();
-    Run(10);
-    const auto fromMiddle = [](const char* kind) {
-        return std::abs(CardOf(*MatchObjectDefinition::Find(kind))->Object().Position().x);
+    const auto hatch = [](const std::vector<std::string>& kinds) {
+        for (const std::string& kind : kinds)
+            MatchObjectDefinition::Find("Dragon_" + kind + "_1_Root")->CreateInstance();
+        Run(60);
     };
-    EXPECT_LT(fromMiddle("Dragon_Moon_1_Root"), fromMiddle("Dragon_Rock_1_Root"));
+    auto* book = InterfaceParts::Find<Menu_DragonBook>();
+    /// Opens the book, scrolls to its first card, and closes it. Gives the kind that it had in the middle.
+    const auto look = [book] {
+        book->Show();
+        Run(10);
+        const auto fromMiddle = [](const auto* card) { return std::abs(card->Object().Position().x); };
+        const auto cards = book->Object().GetComponentsBelow<ScrollItem_DragonBookDragon>();
+        const std::string kind = (*std::ranges::min_element(cards, {}, fromMiddle))->Kind().PrefabName;
+        book->Object().GetComponentBelow<Engine::ScrollView>()->ResetPosition();
+        Run(2);
+        book->CloseAndClear();
+        Run(30);
+        return kind;
+    };
+    hatch(
+        {"Rock", "Rock", "Grass", "Grass", "Green", "Green", "Wood", "Wood", "Sharp", "Sharp", "Sun", "Sun"});
+    const std::string start = look();
+    hatch({"Wood", "Sun"});
+    EXPECT_EQ(look(), "Dragon_Wood_1_Root");
+    EXPECT_EQ(look(), "Dragon_Sun_1_Root") << "whoever has merged the first looks for the next";
+    EXPECT_EQ(look(), start);
+    hatch({"Wood"});
+    EXPECT_EQ(look(), "Dragon_Wood_1_Root");
 }
 
 TEST_F(DragonBookTest, ItsButtonComesWithTheDragonThatEarnsIt) {
