@@ -7,6 +7,8 @@ namespace Quorlan::Velmora {
 void Book::Open() {
     constexpr int k_framesOfLayout = 2;
     m_framesUntilLaidOut = k_framesOfLayout;
+    // An open book that turns to other cards would show them jump.
+    m_grid->GetComponent<Engine::Widget>()->SetAlpha(0);
     m_scrollView->ResetPosition();
     m_scrollView->ContentChanged();
     m_transitioner->Show();
@@ -14,6 +16,7 @@ void Book::Open() {
 
 void Book::OnUpdate() {
     if (m_framesUntilLaidOut == 0 || --m_framesUntilLaidOut > 0) return;
+    m_grid->GetComponent<Engine::Widget>()->SetAlpha(1);
     if (const Engine::SceneObject* card = CardToShowFirst()) {
         m_scrollView->MoveBy({-DistanceFromMiddle(*card), 0});
     }

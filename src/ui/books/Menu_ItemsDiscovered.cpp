@@ -1,5 +1,7 @@
 #include "ui/books/Menu_ItemsDiscovered.h"
 
+#include <algorithm>
+
 #include "economy/EconomyNews.h"
 #include "engine/core/StaticState.h"
 #include "foundation/PrefabDB.h"
@@ -12,6 +14,7 @@
 #include "ui/books/DiscoveryRules.h"
 #include "ui/books/HUD_Button_Discovery.h"
 #include "ui/onboard/FloatingText.h"
+#include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -55,6 +58,23 @@ void Menu_ItemsDiscovered::ShowFor(const MatchObjectDefinition& kind, DiscoveryM
     m_itemToFocusOn = &kind;
     AddAllItems();
     Open();
+}
+
+void Menu_ItemsDiscovered::ItemRevealed() {
+    constexpr float k_secondsToLookAtIt = 1.5f;
+    if (!HasMoreToShow()) return;
+    CallAfter(k_secondsToLookAtIt, [this] {
+        if (!HasMoreToShow()) return;
+        GuiManager::PlayPageFlipSound();
+        ShowFor(*NewDiscoveryList.front(), DiscoveryMenuTypeID::Discovery);
+    });
+}
+
+bool Menu_ItemsDiscovered::HasMoreToShow() const {
+    const bool isChainDone = std::ranges::none_of(NewDiscoveryList, [this](const auto* kind) {
+        return kind->EnglishChainName == m_itemToFocusOn->EnglishChainName;
+    });
+    return m_headerDiscovery->IsActive() && isChainDone && !NewDiscoveryList.empty();
 }
 
 void Menu_ItemsDiscovered::AddAllItems() {

@@ -22,12 +22,16 @@ class Menu_ItemsDiscovered : public Book {
     static void TryItemDiscovered(const DrawnObject& object);
 
     void ShowFor(const MatchObjectDefinition& kind, DiscoveryMenuTypeID menuType);
+    /// One of its cards was. After the last of a chain the book turns to the next chain with something new.
+    void ItemRevealed();
 
   protected:
     const Engine::SceneObject* CardToShowFirst() override;
 
   private:
     void AddAllItems();
+    /// Who has asked for a chain wants to see that one.
+    bool HasMoreToShow() const;
 
     Engine::Handle<Engine::Label> m_labelChain;
     Engine::Handle<Engine::SceneObject> m_headerDiscovery;

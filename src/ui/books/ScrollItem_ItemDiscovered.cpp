@@ -94,6 +94,7 @@ void ScrollItem_ItemDiscovered::TriggerUnlock() {
         return;
     }
     HUD_Button_Discovery::ListChanged();
+    Object().GetComponentAbove<Menu_ItemsDiscovered>()->ItemRevealed();
 }
 
 void ScrollItem_ItemDiscovered::TryPlayAudioCueForDiscovery() const {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <set>
 
 #include "board/Board.h"
@@ -74,6 +75,28 @@ TEST_F(DiscoveryBookTest, ANewKindWaitsInTheBookUntilItIsTapped) {
     EXPECT_FALSE(InterfaceParts::IsShowing<Menu_ItemsDiscovered>());
     EXPECT_FALSE(CardOf(Kind()));
     EXPECT_FALSE(Game::TEST_SimulateAndroidBackButtonPress);
+}
+
+TEST_F(DiscoveryBookTest, AfterTheLastNewKindOfAChainComesTheNextChain) {
+    Start(k_levelID);
+    const std::array kinds = {"Fruit_Tree_3", "Fruit_Tree_4", "Stone_Brick_4"};
+    Menu_ItemsDiscovered::NewDiscoveryList.clear();
+    for (const char* name : kinds) {
+        MatchObjectDefinition& kind = *MatchObjectDefinition::Find(name);
+        kind.m_discoveryState = State::JustDiscoveredAndUnlockable;
+        Menu_ItemsDiscovered::NewDiscoveryList.push_back(&kind);
+    }
+    HUD_Button_Discovery::ListChanged();
+    Tap("Discovery");
+    const auto reveal = [](const char* name) {
+        ScrollItem_ItemDiscovered* card = CardOf(*MatchObjectDefinition::Find(name));
+        ASSERT_TRUE(card) << name;
+        card->Event_Clicked();
+        Run(150);
+    };
+    for (const char* name : kinds) reveal(name);
+    EXPECT_TRUE(Menu_ItemsDiscovered::NewDiscoveryList.empty());
+    EXPECT_TRUE(CardOf(*MatchObjectDefinition::Find(kinds.back()))) << "nothing new is left to turn to";
 }
 
 TEST_F(DiscoveryBookTest, AfterTheWinNothingIsDiscovered) {
