@@ -25,6 +25,8 @@ class MatchOutput {
     MatchOutput(std::string prefabName, RangeI dropAmountRange)
         : outPutName(std::move(prefabName)), m_dropAmountRange(dropAmountRange) {}
 
+    /// Of its template; empty for a loot table.
+    const std::string& Name() const { return outPutName; }
     /// Null, with a report, when the sheet's name was wrong.
     ObjectTemplate GetOutput() const;
     std::int32_t RandomDropAmount() const { return m_dropAmountRange.Random(); }
@@ -48,6 +50,8 @@ class MatchRecipe {
 
     /// Drawn anew at each call: first the main output, then what else drops.
     std::vector<ObjectTemplate> GetPrefabsOfOutputs() const;
+    /// The template that merges give unless chance has something else.
+    const std::string& MainOutput() const { return m_defaultOutput.Name(); }
     /// Objects of this category merge with the input too.
     CategoryID InputCategory() const { return m_inputCategory; }
     bool HasInputCategory() const { return m_inputCategory != CategoryID::NONE; }

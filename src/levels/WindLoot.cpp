@@ -2,16 +2,44 @@
 
 #include <algorithm>
 
+#include "board/MatchRecipe.h"
 #include "creatures/Monster.h"
 #include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "game/Game.h"
+#include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/motion/Component_WindCarried.h"
 
 namespace Quorlan::Velmora {
+
+namespace {
+
+/// In seconds.
+constexpr float k_longestWaitForTheLastPart = 10;
+
+/// Three of a kind win the level, and two lie free: then there is a third on the wind. Null when nothing is
+/// missing.
+const MatchObjectDefinition* LastPartMissing(LootTable& loot) {
+    constexpr std::size_t k_allButOne = 2;
+    const std::string& winningThing = Game::CurrentLevel->Data().LevelCompletion_PrefabName;
+    if (winningThing.empty()) return nullptr;
+    for (const ObjectTemplate thing : loot.GetAllLoots()) {
+        const auto* kind = thing ? MatchObjectDefinition::Find(thing->TemplateName()) : nullptr;
+        const auto* all = kind ? DrawnObject::DrawnObjectLists.Find(kind) : nullptr;
+        if (!all || all->size() != k_allButOne || !kind->MatchRecipe) continue;
+        const bool areFree = std::ranges::none_of(
+            *all, [](const DrawnObject* part) { return part->Dead() || part->IsAdrift; });
+        if (areFree && kind->MatchRecipe->MainOutput() == winningThing) return kind;
+    }
+    return nullptr;
+}
+
+}  // namespace
 
 WindLoot::WindLoot(const ExcelRow& row)
     : m_loot(LootTable::GetLoot_CreateIfNecessary(row["Wind Loot"].String())),
@@ -31,6 +59,9 @@ void WindLoot::InitForNewLevel() {
 
 void WindLoot::Update() {
     if (Game::IsSimulationPaused()) return;
+    if (m_inWaveDelay && LastPartMissing(*m_loot)) {
+        m_waveTimer.TimeTravelTo(std::min(m_waveTimer.TimeLeft(), k_longestWaitForTheLastPart));
+    }
     Timer& timer = m_inWaveDelay ? m_waveTimer : m_spawnTimer;
     timer.Update(Engine::Time::Delta());
     if (timer.Going()) return;
@@ -44,7 +75,8 @@ void WindLoot::Update() {
 
 void WindLoot::SpawnAWindLootItem() {
     DecrementSpawnCount();
-    DrawnObject* item = m_loot->Drop();
+    const MatchObjectDefinition* lastPart = LastPartMissing(*m_loot);
+    DrawnObject* item = lastPart ? lastPart->CreateInstance() : m_loot->Drop();
     if (item) item->Object().AddComponent<Component_WindCarried>().Init(m_speed_Range.Random());
 }
 

@@ -95,21 +95,22 @@ TEST_F(LevelRecordTest, MoreStarsAllowMoreRewards) {
     }
 }
 
-TEST_F(LevelTest, TheWindBringsThingsWaveAfterWave) {
-    const auto row = [](const std::map<std::string, std::string>& texts) {
+class WindTest : public LevelTest {
+  protected:
+    void Blow(const std::string& loot, const std::string& countPerWave) {
         UberDictionary<std::string, ExcelCell> cells("row", "test");
-        for (const auto& [column, text] : texts) cells.Add(column, ExcelCell(text, column));
-        return ExcelRow(std::move(cells), "test");
-    };
-    data.WindLootData.emplace(row({{"Wind Loot", "Loot_Wind"},
-                                   {"Wind Loot Speed Range", "1"},
-                                   {"Wind Loot Spawn Delay Range Seconds", "2"},
-                                   {"Wind Loot Count per Wave Range", "3"},
-                                   {"Wind Loot Wave Delay Range Seconds", "60"}}));
-    MakeBoard(5, 5);
-    level.LoadComplete_StartPlaying();
-    std::set<std::uint64_t> created;
-    const auto createdAfter = [&](int seconds) {
+        const std::map<std::string, std::string> row = {{"Wind Loot", loot},
+                                                        {"Wind Loot Speed Range", "1"},
+                                                        {"Wind Loot Spawn Delay Range Seconds", "2"},
+                                                        {"Wind Loot Count per Wave Range", countPerWave},
+                                                        {"Wind Loot Wave Delay Range Seconds", "60"}};
+        for (const auto& [column, text] : row) cells.Add(column, ExcelCell(text, column));
+        data.WindLootData.emplace(ExcelRow(std::move(cells), "test"));
+        MakeBoard(5, 5);
+        level.LoadComplete_StartPlaying();
+    }
+    /// Gives how many things have come up to now.
+    std::size_t Wait(int seconds) {
         for (int frame = 0; frame < seconds * 60; ++frame) {
             Frame();
             level.Update();
@@ -117,10 +118,32 @@ TEST_F(LevelTest, TheWindBringsThingsWaveAfterWave) {
                 created.insert(object->GUID());
         }
         return created.size();
-    };
-    EXPECT_EQ(createdAfter(8), 3u);
-    EXPECT_EQ(createdAfter(50), 3u) << "the next wave is still on its way";
-    EXPECT_EQ(createdAfter(14), 6u);
+    }
+
+    std::set<std::uint64_t> created;
+};
+
+TEST_F(WindTest, ItBringsThingsWaveAfterWave) {
+    Blow("Loot_Wind", "3");
+    EXPECT_EQ(Wait(8), 3u);
+    EXPECT_EQ(Wait(50), 3u) << "the next wave is still on its way";
+    EXPECT_EQ(Wait(14), 6u);
+}
+
+TEST_F(WindTest, ItBringsTheLastOfThreeThatWin) {
+    data.LevelCompletion_PrefabName = "Treasure_Chest_2";
+    data.LevelCompletion_PrefabAmount = 1;
+    Blow("Loot_Wind_Hoard", "1");
+    Wait(3);
+    for (DrawnObject* first : DrawnObject::GetAllDrawnObjects()) first->DestroyDrawnObject();
+    Put("Treasure_Chest", 1, 1);
+    Wait(15);
+    EXPECT_EQ(Count("Treasure_Chest"), 1);
+    Put("Treasure_Chest", 3, 3);
+    Wait(15);
+    EXPECT_EQ(Count("Treasure_Chest"), 3);
+    Wait(15);
+    EXPECT_EQ(Count("Treasure_Chest"), 3) << "it has brought it";
 }
 
 TEST_F(LevelTest, AMissingMapIsNoLevel) {
