@@ -1,6 +1,5 @@
 #include <set>
 
-#include "economy/ShopMenu_ItemDefinition.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
@@ -11,6 +10,7 @@
 #include "levels/LevelDataManager.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
+#include "tests/economy/Price.h"
 #include "tests/events/CampTest.h"
 #include "ui/quests/Component_DailyQuest_Ship.h"
 #include "ui/quests/Modal_DailyQuest.h"
@@ -141,18 +141,16 @@ TEST_F(DailyQuestTest, AMonthBringsManyWishes) {
     }
 }
 
-TEST_F(DailyQuestTest, ForADearEggDuzeGivesThreeOthers) {
-    constexpr int k_dear = 250;
+TEST_F(DailyQuestTest, WhateverDuzeGivesWouldBuyBackWhatHeTook) {
     Load(k_camp);
-    for (const ShopMenu_ItemDefinition* ware :
-         ShopMenu_ItemDefinition::MenuItemDefinitionsPerTag.Item("home")) {
-        if (ware->CurrencyType != CurrencyID::Emblems || ware->BaseCost < k_dear) continue;
-        for (const DailyQuestData& quest : Quests::allData) {
-            if (quest.requestedItemId != ware->Prefab->TemplateName()) continue;
-            EXPECT_EQ(quest.requestItemCount.Max, 1) << quest.questId;
-            EXPECT_GE(quest.rewardItemCount, 3) << quest.questId;
-            const std::string reward = Quests::GetRandomLootItem(quest.rewardLootTable);
-            EXPECT_TRUE(MatchObjectDefinition::Find(reward)->IsEgg) << quest.questId << " gives " << reward;
+    for (const DailyQuestData& quest : Quests::allData) {
+        const float asked = static_cast<float>(quest.requestItemCount.Max) *
+                            PriceOf(*MatchObjectDefinition::Find(quest.requestedItemId));
+        EXPECT_GT(asked, 0) << quest.questId;
+        for (const ObjectTemplate reward : quest.rewardLootTable->GetAllLoots()) {
+            const float given = static_cast<float>(quest.rewardItemCount) *
+                                PriceOf(*MatchObjectDefinition::Find(reward->TemplateName()));
+            EXPECT_GE(given, asked) << quest.questId << " gives " << reward->TemplateName();
         }
     }
 }
