@@ -5,6 +5,7 @@
 #include <iomanip>
 #include <iostream>
 #include <limits>
+#include <map>
 #include <sstream>
 
 #include "creatures/MonsterDefinition.h"
@@ -25,6 +26,7 @@
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
 #include "tests/economy/CoinWishes.h"
+#include "tests/economy/Price.h"
 #include "tests/start/WholeGameTest.h"
 
 namespace Quorlan::Velmora {
@@ -281,6 +283,28 @@ TEST_F(BalanceTest, PricesKeepPaceWithIncomeThroughTheFirstWeek) {
         EXPECT_GE(day.spent * 10, day.Earned() * 8) << "there is nothing to save for";
         EXPECT_LE(day.egg * 5, day.Earned()) << "even the simplest egg takes a day";
         EXPECT_GE(day.egg * 80, day.Earned()) << "eggs are small change";
+    }
+}
+
+TEST_F(BalanceTest, NoDailyChestIsALetDownAfterTheOneBefore) {
+    EnterCamp();
+    const auto worthOf = [](const std::string& chest) {
+        constexpr int k_rolls = 2000;
+        const OnTapBehaviorDefinition& tap = *MatchObjectDefinition::Find(chest)->TapBehavior;
+        std::map<ObjectTemplate, int> drops;
+        for (int i = 0; i < k_rolls; ++i) ++drops[tap.CreateOnTap->DropPrefab()];
+        float worth = 0;
+        for (const auto& [thing, times] : drops)
+            worth += PriceOf(*MatchObjectDefinition::Find(thing->TemplateName())) * static_cast<float>(times);
+        return worth / k_rolls *
+               static_cast<float>(tap.CreationCount_Range->Min + tap.CreationCount_Range->Max) / 2;
+    };
+    constexpr float k_luck = 0.85f;
+    float before = 0;
+    for (const DailyChestDefinition& day : DailyChestDefinition::Definitions) {
+        const float worth = worthOf(day.ChestId);
+        EXPECT_GE(worth, before * k_luck) << "day " << day.Step;
+        before = worth;
     }
 }
 
