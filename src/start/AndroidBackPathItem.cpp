@@ -73,11 +73,15 @@ void AndroidBackPathItem::AddLevel(const std::string& levelID) {
         BackButtonStack.push_back({AndroidBackPathItemTypeID::LoadLevel, levelID});
 }
 
-void AndroidBackPathItem::LevelJustWonOrLost(const std::string& levelID) {
-    if (IsLastItemWorldMap()) BackButtonStack.pop_back();
+void AndroidBackPathItem::ForgetLevel(const std::string& levelID) {
     std::erase_if(BackButtonStack, [&levelID](const AndroidBackPathItem& item) {
         return item.Type == AndroidBackPathItemTypeID::LoadLevel && item.TargetLevelID == levelID;
     });
+}
+
+void AndroidBackPathItem::LevelJustWonOrLost(const std::string& levelID) {
+    if (IsLastItemWorldMap()) BackButtonStack.pop_back();
+    ForgetLevel(levelID);
 }
 
 void AndroidBackPathItem::ResetAndInitStack() {
@@ -124,7 +128,7 @@ void AndroidBackPathItem::AndroidBackButtonPressed() {
     // The way back into a level that isn't over costs more each time, so the player is asked here, too.
     if (Game::CurrentLevel && LevelEntry::GetEntryCost(Game::CurrentLevel->Data()) > 0) {
         if (auto* options = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>())
-            return options->LevelOptionsButtonClicked();
+            return options->BackButtonPressed();
     }
     const AndroidBackPathItem item = BackButtonStack.back();
     BackButtonStack.pop_back();

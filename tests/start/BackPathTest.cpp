@@ -84,6 +84,8 @@ TEST_F(BackPathTest, AHastyPressLeavesNoPlace) {
 
 TEST_F(BackPathTest, AsksBeforeItLeavesALevelWhoseWayBackCosts) {
     Price() = 1;
+    // He left it once before, by the map's button.
+    AndroidBackPathItem::AddLevel(k_levelID);
     AndroidBackPathItem::AddWorldMap();
     PressBack();
     Run(60);
@@ -103,6 +105,9 @@ TEST_F(BackPathTest, AsksBeforeItLeavesALevelWhoseWayBackCosts) {
     for (int frame = 0; frame < 60 && !Game::InWorld(); ++frame) Run(1);
     ASSERT_TRUE(Game::InWorld());
     EXPECT_EQ(price, std::to_string(LevelEntry::GetEntryCost(*LevelDataManager::GetLevelData(k_levelID))));
+    PressBack();
+    Run(60);
+    EXPECT_TRUE(Game::InWorld()) << "nothing leads back in, at this price";
 }
 
 TEST_F(BackPathTest, NothingLeadsBackIntoALevelThatIsOver) {

@@ -46,6 +46,16 @@ void Component_NGUI_ModalLevelOptions::Describe(
 }
 
 void Component_NGUI_ModalLevelOptions::LevelOptionsButtonClicked() {
+    m_isStepBack = false;
+    Ask();
+}
+
+void Component_NGUI_ModalLevelOptions::BackButtonPressed() {
+    m_isStepBack = true;
+    Ask();
+}
+
+void Component_NGUI_ModalLevelOptions::Ask() {
     if (!Game::InAChallengeArea()) {
         Show();
         return;
@@ -81,10 +91,12 @@ void Component_NGUI_ModalLevelOptions::Hide() {
     m_uiTransitioner->Hide();
 }
 
-void Component_NGUI_ModalLevelOptions::PrepareToLeave() {
+void Component_NGUI_ModalLevelOptions::PrepareToLeave() const {
     // Nothing leads back into a run that was given up.
     if (Game::InAnEventArea_Type2_ScorePuzzle()) {
         QLScorePuzzleLevelController::Instance()->SaveStatsBeforeAbort();
+    } else if (m_isStepBack) {
+        AndroidBackPathItem::ForgetLevel(Game::CurrentLevel->ID());
     } else {
         AndroidBackPathItem::AddLevel(Game::CurrentLevel->ID());
     }
