@@ -22,6 +22,7 @@
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/Component_DragMomentum.h"
 
 namespace Quorlan::Velmora {
 
@@ -331,9 +332,36 @@ void MasterObjectMover::TryInitiatingObjectDrag() {
     if (m_activeObject->IsASign()) TakeWhatIsBehindTheSign();
     if (!m_activeObject->IsInADraggableState()) return;
     m_state = ObjectDragging;
+    m_cellBeforeDrag = m_activeObject->m_metaCell;
+    m_pointBeforeDrag = m_activeObject->Position2D();
     ShowFrame(*m_activeObject);
     BringForward(*m_activeObject);
     m_activeObject->StartingDrag();
+}
+
+bool MasterObjectMover::TryPutBackWhatIsHeld() {
+    const bool isFingerOnIt = m_state == ObjectSelected_MouseDown || m_state == ObjectDragging ||
+                              m_state == ObjectSelected_ReclickMouseDownOnSameObject;
+    if (!isFingerOnIt || !IsPressed() || !VerifyActiveObject()) return false;
+    m_ignoringInputUntilMouseUp = true;
+    if (m_state == ObjectDragging && m_activeObject->IsInASelectableState()) SendBack(*m_activeObject);
+    DeselectActiveObject(false);
+    return true;
+}
+
+void MasterObjectMover::SendBack(DrawnObject& object) const {
+    // Caught from the wind, it has no place to go back to.
+    if (object.RequiresCellPlacement() && !m_cellBeforeDrag) return object.PlayerDroppedFromDrag();
+    DrawnObject::HideDropTargetHighlightAndInfo();
+    if (object.RequiresCellPlacement()) {
+        object.UpdateDragOrClickTargetCell(m_cellBeforeDrag, false, true);
+    } else {
+        // It would keep its speed for the next drag.
+        if (auto* momentum = object.Object().GetComponent<Component_DragMomentum>()) momentum->DragReleased();
+        object.SwoopOffGridTo(m_pointBeforeDrag.x, m_pointBeforeDrag.y);
+    }
+    // What lay beside it unmerged stays so.
+    object.ClearMatchPartners();
 }
 
 void MasterObjectMover::TakeWhatIsBehindTheSign() {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "board/MetaCell.h"
 #include "engine/core/Vectors.h"
 #include "engine/scene/Handle.h"
 #include "foundation/Timer.h"
@@ -52,6 +53,8 @@ class MasterObjectMover {
     void LateUpdate_Custom();
     void SceneChangeCleanup();
     void TrySelectObject(DrawnObject& target);
+    /// Ends a press on a thing, or a drag, as if there had been none; false when there is none.
+    bool TryPutBackWhatIsHeld();
     void DeselectActiveObject(bool calledFromDrawnObjectDeselect);
     void DeselectIfActiveObject(const DrawnObject& toDeselect, bool calledFromDrawnObjectDeselect);
 
@@ -79,6 +82,7 @@ class MasterObjectMover {
     void RecordClickPoint(Engine::Vec2 pixel);
     bool MovedFarEnoughToInitiateDrag() const;
     void TryInitiatingObjectDrag();
+    void SendBack(DrawnObject& object) const;
     /// The whole way from the press to the release may fall into one slow frame.
     bool TryQuickDrag();
     void TakeWhatIsBehindTheSign();
@@ -101,6 +105,9 @@ class MasterObjectMover {
     Engine::Vec2 m_originalClickPoint;
     /// In pixels: the object keeps its place under the finger.
     Engine::Vec2 m_originalClickPointOffsetFromRoot;
+    /// Where the drag began. Without a cell for what floats.
+    MetaCell m_cellBeforeDrag;
+    Engine::Vec2 m_pointBeforeDrag;
     Engine::Handle<DrawnObject> m_activeObject;
     Engine::Handle<DrawnObject> m_previousObject;
     std::vector<Engine::Handle<Engine::Renderer>> m_broughtForward;

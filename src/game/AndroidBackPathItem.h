@@ -19,7 +19,8 @@ class AndroidBackPathItem {
     static void ResetAndInitStack();
     /// Another place has opened. For a moment nobody leaves it: leaving and coming back may have a price.
     static void ViewChanges();
-    /// One step back, unless something on the screen takes the button itself, or did so a moment ago.
+    /// One step back, unless something on the screen takes the button itself, or did so a moment ago. What
+    /// the player holds goes back to its place first.
     static void AndroidBackButtonPressed();
     /// For the log: the path from its start.
     static std::string GetAsString();

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "board/MasterObjectMover.h"
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
 #include "engine/scene/World.h"
@@ -109,6 +110,7 @@ void AndroidBackPathItem::AndroidBackButtonPressed() {
     // A press from the console is never hasty.
     const bool isSimulated = std::exchange(Game::TEST_SimulateAndroidBackButtonPress, false);
     if (!isSimulated && !HasPlayerSeenThePlace()) return;
+    if (MasterObjectMover::Instance().TryPutBackWhatIsHeld()) return ViewChanges();
     if (QLCamp* visited = Engine::World::Find<QLCamp>()) return visited->QuitCamp();
     if (Game::CurrentLevel && Game::CurrentLevel->State() != LevelStateID::Playing) return;
     if (Game::InAnEventArea_Type2_ScorePuzzle()) {

@@ -65,6 +65,58 @@ TEST_F(MasterObjectMoverTest, DragsAThingToAnotherCell) {
     ExpectAtRestIn(fruit, *board->GetCell(5, 3));
 }
 
+TEST_F(MasterObjectMoverTest, ADragThatIsGivenUpChangesNothing) {
+    // Alike and side by side, as a map may have them.
+    DrawnObject& fruit = Put(A, 1, 1);
+    Put(A, 1, 2);
+    Put(A, 1, 3);
+    DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
+    orb.SetRootPosition(board->GetCell(4, 4)->Center());
+    finger.Frames(2);
+    for (DrawnObject* thing : {&fruit, &orb}) {
+        SCOPED_TRACE(thing->ToString());
+        const Vec2 place = thing->Position2D();
+        finger.Press(finger.PixelOf(thing->DrawnCenter().XY()));
+        for (const int x : {5, 6}) finger.Move(PixelOf(x, 2));
+        finger.Frames(20);
+        ASSERT_TRUE(MasterObjectMover::Instance().TryPutBackWhatIsHeld());
+        EXPECT_FALSE(MasterObjectMover::Instance().TryPutBackWhatIsHeld());
+        finger.Move(PixelOf(3, 2));
+        finger.Frames(90);
+        finger.Release(PixelOf(3, 2));
+        finger.Frames(30);
+        ASSERT_EQ(Count(A), 3) << "they merged";
+        EXPECT_LT(Engine::Distance(thing->Position2D(), place), 0.02f);
+    }
+    ExpectSoundBoard();
+}
+
+TEST_F(MasterObjectMoverTest, APressThatIsGivenUpTapsNothing) {
+    DrawnObject& fruit = Put(A, 1, 1);
+    finger.Frames(2);
+    finger.Press(PixelOf(1, 1));
+    ASSERT_TRUE(MasterObjectMover::Instance().TryPutBackWhatIsHeld());
+    finger.Release(PixelOf(1, 1));
+    finger.Frames(2);
+    EXPECT_FALSE(fruit.Selected());
+    EXPECT_FALSE(MasterObjectMover::Instance().TryPutBackWhatIsHeld());
+}
+
+TEST_F(MasterObjectMoverTest, WhatIsPutBackGetsItsPlaceAgainAndNothingIsLost) {
+    DrawnObject& fruit = Put(A, 1, 1);
+    finger.Frames(2);
+    finger.Press(PixelOf(1, 1));
+    for (const int x : {3, 5}) finger.Move(PixelOf(x, 2));
+    finger.Frames(20);
+    Put(B, 1, 1);
+    finger.Frames(20);
+    ASSERT_TRUE(MasterObjectMover::Instance().TryPutBackWhatIsHeld());
+    finger.Frames(90);
+    ExpectAtRestIn(fruit, *board->GetCell(1, 1));
+    EXPECT_EQ(Count(B), 1);
+    ExpectSoundBoard();
+}
+
 TEST_F(MasterObjectMoverTest, AQuickDragMayFallIntoOneSlowFrame) {
     for (const std::int64_t touch : {std::int64_t{1}, Engine::Input::k_mouseTouch}) {
         SCOPED_TRACE(touch);

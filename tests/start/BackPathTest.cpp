@@ -1,3 +1,6 @@
+#include "board/Board.h"
+#include "board/Cell.h"
+#include "board/MasterObjectMover.h"
 #include "events/QLEventManager.h"
 #include "game/AndroidBackPathItem.h"
 #include "levels/Level.h"
@@ -108,6 +111,17 @@ TEST_F(BackPathTest, AsksBeforeItLeavesALevelWhoseWayBackCosts) {
     PressBack();
     Run(60);
     EXPECT_TRUE(Game::InWorld()) << "nothing leads back in, at this price";
+}
+
+TEST_F(BackPathTest, PutsBackWhatThePlayerHoldsBeforeItLeads) {
+    Do("press cell 3 3\nmove cell 2 3\nwait 30");
+    const DrawnObject* dragged = MasterObjectMover::Instance().ActiveObject();
+    ASSERT_TRUE(dragged);
+    Do("key Escape\nwait 60");
+    EXPECT_EQ(Board::Instance()->GetCell(3, 3)->Occupant(), dragged);
+    EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_ModalLevelOptions>());
+    Do("release cell 2 3\nwait 60\nkey Escape\nwait 60");
+    EXPECT_TRUE(Game::IsModalShowingInLevel()) << "the next press leads out, not unasked";
 }
 
 TEST_F(BackPathTest, NothingLeadsBackIntoALevelThatIsOver) {
