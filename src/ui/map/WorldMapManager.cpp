@@ -245,11 +245,12 @@ void WorldMapManager::PlaceLostPawn() {
     if (!place) place = GetHighestUnlockedLevel();
     if (!place) return;
     TeleportPawnTo(place->m_levelID);
+    const bool isNew = mostRecentLevelId.empty() && Game::Instance->m_mostRecentLevelID.empty();
+    CameraManager* camera = isNew ? CameraManager::Instance() : nullptr;
+    if (!camera) return;
     // Who is new sees where to begin, however narrow the window.
-    if (CameraManager* camera = CameraManager::Instance()) {
-        const Engine::Bounds& reach = camera->bounds;
-        camera->CenterAt(std::clamp(place->m_originalPosition.x, reach.Min().x, reach.Max().x), camera->Y());
-    }
+    const Engine::Bounds& reach = camera->bounds;
+    camera->CenterAt(std::clamp(place->m_originalPosition.x, reach.Min().x, reach.Max().x), camera->Y());
 }
 
 void WorldMapManager::MoveCameraTo(const std::string& levelID) {

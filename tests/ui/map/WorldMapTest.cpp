@@ -307,6 +307,16 @@ TEST_F(WorldMapTest, ANewPlayerSeesWhereToBeginHoweverNarrowTheWindow) {
     }
 }
 
+TEST_F(WorldMapTest, AfterAFestivalTheMapIsWhereOneLeftIt) {
+    constexpr float k_farAlong = 1.5f;
+    CameraManager::Instance()->Object().SetPosition({k_farAlong, 0, -10});
+    Enter("Level_Event_Lantern_1");
+    RunUntilPlaying();
+    ComeBackToMap();
+    Run(30);
+    EXPECT_NEAR(CameraManager::Instance()->X(), k_farAlong, 0.01f);
+}
+
 TEST_F(WorldMapTest, NoPlacesNameLiesOverAnother) {
     for (const auto& [id, level] : LevelDataManager::LevelData) level->TimesWon = 3;
     for (const char* language : k_languages) {
