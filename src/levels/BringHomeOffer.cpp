@@ -41,10 +41,16 @@ class OfferBuilder {
         AddChanceRewards();
         m_offer.insert(m_offer.end(), nests.begin(), nests.end());
         if (!m_level.CreationLootDisabled) AddFromBoard(candidates);
+        // Not all fit into view. What the player gets is seen before what he may buy.
+        std::ranges::stable_partition(m_offer, KeepsItsPlace);
         return std::move(m_offer);
     }
 
   private:
+    static bool KeepsItsPlace(const BringHomeReward& reward) {
+        return reward.isFree || reward.kind->TakeHomeCost == 0 || reward.kind->ForceIntoTakeHomeList;
+    }
+
     void Add(const MatchObjectDefinition* kind, bool isFree, std::int32_t count = 1) {
         if (kind) m_offer.push_back({.kind = kind, .isFree = isFree, .count = count});
     }

@@ -88,6 +88,13 @@ TEST_F(BringHomeOfferTest, FreeThingsHaveALimitOfTheirOwn) {
     EXPECT_EQ(Offer(9), "egg");
 }
 
+TEST_F(BringHomeOfferTest, WhatIsFreeStandsBeforeWhatCostsGemsUnlessTheLevelForcesIt) {
+    SetChances(0, 1);
+    Globals::k_pickAndChoose_ChanceOfBasicEggIfNotFree = 1;
+    gift.TakeHomeCost = 5;
+    EXPECT_EQ(Offer(9, {&tree, &gift}), "gift, coin x4 free, first x3 free, second x3 free, egg, nest, tree");
+}
+
 TEST_F(BringHomeOfferTest, TheBoardFillsWhatRoomIsLeft) {
     level.MaxFreeLoot = 1;
     EXPECT_EQ(Offer(3, {&dragon, &tree}), "egg free, dragon, tree");

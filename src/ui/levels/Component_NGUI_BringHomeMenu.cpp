@@ -85,12 +85,10 @@ void Component_NGUI_BringHomeMenu::AddAllMenuItems() {
         totals.victoryChestTier = VictoryChestManager::GetCurrentTierIndex();
     const Level& level = *Game::CurrentLevel;
     const auto chance = BringHomeChance::OfWin(level.ID(), level.PlayerTime());
-    std::vector<BringHomeReward> offer =
-        PickBringHomeOffer(level.Data(), std::move(candidates), totals, chance);
-    // Not all fit into view. What the player gets is seen before what he may buy.
-    std::ranges::stable_partition(
-        offer, [](const BringHomeReward& reward) { return reward.isFree || reward.kind->TakeHomeCost == 0; });
-    for (const BringHomeReward& reward : offer) AddMenuItem(reward);
+    for (const BringHomeReward& reward :
+         PickBringHomeOffer(level.Data(), std::move(candidates), totals, chance)) {
+        AddMenuItem(reward);
+    }
 }
 
 void Component_NGUI_BringHomeMenu::AddMenuItem(const BringHomeReward& reward) {

@@ -104,21 +104,6 @@ TEST_F(BringHomeMenuTest, AWinHasOneOfferHoweverOftenTheGameIsClosed) {
     EXPECT_THAT(offers, testing::Each(offers.front()));
 }
 
-TEST_F(BringHomeMenuTest, WhatIsFreeStandsBeforeWhatCostsGems) {
-    Start("Level_Grasslands_3");
-    // Always offered, for gems.
-    for (const char* kind : {"Bush_3", "Ember_4"})
-        DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(kind), {});
-    Run(60);
-    Game::LevelCompleted();
-    RunToMenu();
-    const auto& items = Menu().Items();
-    const auto isFree = [](const auto& item) { return item->Price() == 0; };
-    EXPECT_TRUE(isFree(items.front()));
-    EXPECT_FALSE(isFree(items.back()));
-    EXPECT_TRUE(std::ranges::is_partitioned(items, isFree));
-}
-
 TEST_F(BringHomeMenuTest, WhatIsFreeIsTakenUnlessThePlayerLetsGoOfIt) {
     Start("Level_Grasslands_3");
     Game::LevelCompleted();
