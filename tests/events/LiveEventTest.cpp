@@ -18,6 +18,8 @@
 #include "ui/events/Component_NGUI_ModalLiveEvent_DoubleItems.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent_EventOver.h"
 #include "ui/events/EventButton.h"
+#include "ui/events/Modal_EventEntry.h"
+#include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -260,6 +262,19 @@ TEST_F(RunningEventTest, EveryTokenCountsOnce) {
         Start();
         EXPECT_EQ(worth(), all) << "round " << round;
     }
+}
+
+TEST_F(RunningEventTest, TheInvitationWaitsForWhatIsOpenOnTheMap) {
+    Load();
+    Component_NGUI_LevelInfoPanel& panel = *WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript;
+    panel.ShowForLevel(k_levelID);
+    // That closes the offer with which the map began.
+    Do("wait 60\nkey Escape\nwait 120");
+    ASSERT_TRUE(panel.IsShowingFor(k_levelID));
+    EXPECT_FALSE(InterfaceParts::IsShowing<Modal_EventEntry>()) << "the player is about to click there";
+    panel.Hide();
+    Run(90);
+    EXPECT_TRUE(InterfaceParts::IsShowing<Modal_EventEntry>());
 }
 
 TEST_F(RunningEventTest, ItsButtonGoesAsItEnds) {

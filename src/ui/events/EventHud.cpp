@@ -119,6 +119,8 @@ bool EventHud::HasPlayersAttention() {
 }
 
 bool EventHud::MayAnnounce() {
+    // Beside a level's panel the map goes on, but the player is about to click there.
+    if (Game::InWorld() && Game::NumAndroidBackButtonHandlersShowing > 0) return false;
     // Who plays against the clock is dragging just where the dialog's button would come up.
     return HasPlayersAttention() && !TomeTip::IsAnyWaiting() && !Game::InAChallengeArea();
 }
