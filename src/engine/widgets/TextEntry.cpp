@@ -91,13 +91,13 @@ void TextEntry::SetValue(const std::string& value) {
     m_caret = cut.size();
     if (cut == m_value) return;
     m_value = cut;
-    m_isProposal = m_listensAtOnce;
-    ShowText();
+    Propose(m_listensAtOnce);
     onChange.Fire();
 }
 
 void TextEntry::Propose(bool isProposal) {
     m_isProposal = isProposal;
+    m_firstPress = -1;
     ShowText();
 }
 
@@ -130,6 +130,10 @@ void TextEntry::TellKeyboard() const {
 
 void TextEntry::OnPress(Vec2 point) {
     SetFocused(true);
+    // The first click, or a double click, only says that one wants to write; a later one says where.
+    constexpr double k_doubleClick = 0.5;
+    if (m_isProposal && m_firstPress < 0) m_firstPress = Time::UnscaledNow();
+    if (m_isProposal && Time::UnscaledNow() - m_firstPress < k_doubleClick) return;
     Propose(false);
     // The label may show the default text, which is no value.
     if (m_label) m_caret = std::min(ByteNear(*m_label, point), m_value.size());
@@ -202,7 +206,7 @@ void TextEntry::KeepCaretInView() {
     if (!m_focused || length <= room - k_caretRoom) {
         shift = 0;
     } else {
-        const float caret = m_label->Layout().CaretAt(m_caret).x;
+        const float caret = m_label->Layout().CaretAt(ShownCaret()).x;
         shift = std::clamp(shift, caret - room + k_caretRoom, caret);
         shift = std::clamp(shift, 0.0f, length - room + k_caretRoom);
     }
@@ -215,7 +219,7 @@ void TextEntry::ShowCaret() {
     if (!m_caretMark) return;
     const double phase = std::fmod(Time::UnscaledNow() - m_blinkStart, k_blinkSeconds);
     m_caretMark->Object().SetActive(m_focused && phase < k_blinkSeconds / 2);
-    const Vec2 place = m_label->TextTopLeft() + m_label->Layout().CaretAt(m_caret);
+    const Vec2 place = m_label->TextTopLeft() + m_label->Layout().CaretAt(ShownCaret());
     m_caretMark->Object().SetPosition(m_label->Object().ToWorld().Point(Vec3(place)));
 }
 

@@ -47,6 +47,8 @@ class TextEntry : public Component, public TouchListener {
     void ShowText();
     void KeepCaretInView();
     void ShowCaret();
+    /// Before a proposal, as before the default text: what is written begins there.
+    std::size_t ShownCaret() const { return m_isProposal ? 0 : m_caret; }
 
     Handle<Label> m_label;
     /// A thin widget below the label's object that blinks where letters go.
@@ -60,8 +62,10 @@ class TextEntry : public Component, public TouchListener {
     float m_labelStart = 0;
     /// From when it appears, as the only one of a dialog should; with a mouse, whatever else is clicked.
     bool m_listensAtOnce = false;
-    /// Nobody has touched the value that such an entry came with: the first letter takes its place.
+    /// Nobody has changed the value that such an entry came with: the first letter takes its place.
     bool m_isProposal = false;
+    /// Since it was proposed; less than 0 for never.
+    double m_firstPress = -1;
     /// In letters; 0 is without limit.
     int m_limit = 0;
     bool m_isCreated = false;

@@ -221,6 +221,26 @@ TEST_F(TouchTest, TheOnlyTextOfADialogListensAtOnce) {
     EXPECT_EQ(entry.Value(), "Bo") << "nothing was there to be replaced";
 }
 
+TEST_F(TouchTest, AClickIntoAProposedNameMeansAllOfItAndALaterOneALetter) {
+    SceneObject& object = Build(R"({ "components": { "Widget": { "size": [300, 60] },
+            "TextEntry": { "label": "Text", "listensAtOnce": true } },
+        "children": { "Text": { "components": { "Label": { "size": [300, 60] } } } } })");
+    TextEntry& entry = *object.GetComponent<TextEntry>();
+    const auto writeAfterClicks = [&](int clicks, int framesBetween) {
+        entry.SetValue("Camp");
+        for (int i = 0; i < clicks; ++i) {
+            Tap({140, 0});
+            Frame(framesBetween);
+        }
+        Input::Type("s");
+        Frame();
+        return entry.Value();
+    };
+    EXPECT_EQ(writeAfterClicks(1, 0), "s");
+    EXPECT_EQ(writeAfterClicks(2, 5), "s");
+    EXPECT_EQ(writeAfterClicks(2, 40), "Camps");
+}
+
 TEST_F(TouchTest, WhoTapsQuicklyAsAPriceComesUpPaysNothing) {
     SceneObject& object = Build(
         R"({ "children": { "Buy": { "components": { "Widget": { "size": [200, 100] }, "Button": { "needsReading": true } } } } })");
