@@ -25,10 +25,9 @@ class MatchOutput {
     MatchOutput(std::string prefabName, RangeI dropAmountRange)
         : outPutName(std::move(prefabName)), m_dropAmountRange(dropAmountRange) {}
 
-    /// Of its template; empty for a loot table.
-    const std::string& Name() const { return outPutName; }
     /// Null, with a report, when the sheet's name was wrong.
     ObjectTemplate GetOutput() const;
+    bool IsObject(const std::string& prefabName) const { return outPutName == prefabName; }
     std::int32_t RandomDropAmount() const { return m_dropAmountRange.Random(); }
 
   private:
@@ -50,8 +49,8 @@ class MatchRecipe {
 
     /// Drawn anew at each call: first the main output, then what else drops.
     std::vector<ObjectTemplate> GetPrefabsOfOutputs() const;
-    /// The template that merges give unless chance has something else.
-    const std::string& MainOutput() const { return m_defaultOutput.Name(); }
+    /// Unless chance has something else.
+    bool Gives(const std::string& prefabName) const { return m_defaultOutput.IsObject(prefabName); }
     /// Objects of this category merge with the input too.
     CategoryID InputCategory() const { return m_inputCategory; }
     bool HasInputCategory() const { return m_inputCategory != CategoryID::NONE; }

@@ -7,6 +7,7 @@
 #include "board/Board.h"
 #include "board/Component_FogArea.h"
 #include "board/FogMap.h"
+#include "board/MatchRecipe.h"
 #include "engine/core/DeveloperErrors.h"
 #include "events/QLAlarmClockManager.h"
 #include "foundation/Debug.h"
@@ -22,7 +23,6 @@
 #include "levels/LevelDataManager.h"
 #include "levels/PurpleStarManager.h"
 #include "objects/DrawnObject.h"
-#include "objects/kinds/DiscoveryChain.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_Level.h"
 #include "text/ScriptTerms.h"
@@ -60,6 +60,14 @@ void DropWithImpact(ObjectTemplate prefab) {
         prefab,
         {.particles = PrefabDB::GetPrefab(PrefabDB::kPrefabName_Particles_EarthImpact), .shakeCamera = true});
     if (reward) Sounds::PlayAt(&AudioManager::SFX_StarImpact, reward->Position());
+}
+
+/// What has to be merged for it; null when no merge gives it for certain.
+const MatchObjectDefinition* MergesInto(const MatchObjectDefinition& target) {
+    for (const auto& [name, kind] : MatchObjectDefinition::Definitions) {
+        if (kind->Matchable() && kind->MatchRecipe->Gives(target.PrefabName)) return kind;
+    }
+    return nullptr;
 }
 
 }  // namespace
@@ -126,14 +134,6 @@ bool Goal::HasOverrideStar() const {
            OverrideStarRewardIndex < std::ssize(PrefabDB::kPrefabNames_FallenStars);
 }
 
-std::string Goal::HelpText() const {
-    const std::string text = FilledText(m_locKey_helpText);
-    const MatchObjectDefinition* target = MatchObjectDefinition::Find(PrefabName);
-    if (GoalType != GoalTypeID::Create || !target || target->ChainPosition < 2) return text;
-    const auto* earlier = DiscoveryChain::GetChainSiblingAtIndex(target, target->ChainPosition - 1);
-    return earlier && earlier->Matchable() ? text + "\n(" + earlier->NamePlural() + ")" : text;
-}
-
 std::string Goal::FilledText(const std::string& term) const {
     if (term.empty()) return "";
     std::string text = ScriptLocalization::Get(term);
@@ -141,6 +141,8 @@ std::string Goal::FilledText(const std::string& term) const {
         const std::string level = target->HasVisibleLevel() ? std::to_string(target->VisibleLevel) : "?";
         text = TextFormat::Replaced(text, "{NAME}", target->Name());
         text = TextFormat::Replaced(text, "{PLURAL}", target->NamePlural());
+        if (const MatchObjectDefinition* source = MergesInto(*target))
+            text = TextFormat::Replaced(text, "{FROM}", source->NamePlural());
         text =
             TextFormat::Replaced(text, "{Lvl}", ScriptLocalization::Script::ObjectLevelLabel() + " " + level);
     }

@@ -85,8 +85,7 @@ class Goal {
 
     /// In the current language.
     std::string Text() const { return FilledText(m_locKey_text); }
-    /// With what is to be merged below it, as the name of the goal's thing doesn't tell that.
-    std::string HelpText() const;
+    std::string HelpText() const { return FilledText(m_locKey_helpText); }
     /// As in "2 / 5".
     const std::string& CountLabelText() const { return m_countLabelText; }
     std::string ToString() const;

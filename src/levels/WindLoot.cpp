@@ -34,7 +34,7 @@ const MatchObjectDefinition* LastPartMissing(LootTable& loot) {
         if (!all || all->size() != k_allButOne || !kind->MatchRecipe) continue;
         const bool areFree = std::ranges::none_of(
             *all, [](const DrawnObject* part) { return part->Dead() || part->IsAdrift; });
-        if (areFree && kind->MatchRecipe->MainOutput() == winningThing) return kind;
+        if (areFree && kind->MatchRecipe->Gives(winningThing)) return kind;
     }
     return nullptr;
 }

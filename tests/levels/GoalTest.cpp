@@ -230,13 +230,15 @@ TEST_F(GoalTest, AGoalSaysWhatIsToBeDone) {
 TEST_F(GoalTest, AGoalSaysWhatToMerge) {
     MakeBoard(2, 2);
     const auto help = [this](const std::string& thing) {
-        return Add({{"Key - Help", "Goals/Merge_Help"},
+        return Add({{"Key - Help", "Goals/MergeFrom_Help"},
                     {"Objective Type", "Create"},
                     {"Object Target Prefab Name", thing}})
             .HelpText();
     };
-    EXPECT_THAT(help("Fruit_Watermelon"), HasSubstr("(" + Kind("Fruit_Pineapple").NamePlural() + ")"));
-    EXPECT_THAT(help("Dreamflower_1"), testing::Not(HasSubstr("(")));
+    EXPECT_EQ(help("Fruit_Watermelon"), "Drag three Pineapples together.");
+    EXPECT_EQ(help("Sun_Key_1"), "Drag three Key Shards together.") << "they are no chain";
+    help("Dreamflower_1");
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("{FROM}"))) << "no merge gives it";
 }
 
 TEST_F(GoalTest, RowsThatFitNowhereAreNamed) {
