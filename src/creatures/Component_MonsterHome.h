@@ -96,6 +96,7 @@ class Component_MonsterHome : public Engine::Component, public DragonHome, publi
     void SleeperDone();
     void CheckForAppointmentProgress();
     std::int32_t Wake_N_Sleepers(std::int32_t numToWake, std::int32_t bonusEnergy);
+    std::string NamesOfSleepers() const;
     bool HasCurrentSleeper() const { return m_hasCurrentSleeper && !Sleepers.empty(); }
 
     void UpdateProgressMeterPresence();

@@ -187,11 +187,22 @@ void Component_MonsterHome::Callback_UpdateProgressMeter(Engine::Slider& bar) {
 
 // --- the player pays ---
 
+std::string Component_MonsterHome::NamesOfSleepers() const {
+    std::string names;
+    for (const auto& dragon : Sleepers) {
+        if (dragon->FirstName.empty()) continue;
+        names += (names.empty() ? "" : " · ") + TextFormat::Escaped(dragon->FirstName);
+    }
+    return names;
+}
+
 void Component_MonsterHome::Event_SpeedUpClicked() {
     const std::int32_t cost = GetSpeedUpCost();
     const Engine::Handle<Component_MonsterHome> self(this);
+    // Where several houses stand together, one knows by them whose it is.
+    const std::string body = Script::Dialog_WakeAll_Body() + "\n" + NamesOfSleepers();
     GuiManager::ShowModal_PurchaseConfirmation(
-        Script::Dialog_WakeAll_Title(), Script::Dialog_WakeAll_Body(), CurrencyID::Premium, cost, false,
+        Script::Dialog_WakeAll_Title(), body, CurrencyID::Premium, cost, false,
         [self, cost] {
             if (self) self->Event_SpeedUpConfirmed(cost);
         },

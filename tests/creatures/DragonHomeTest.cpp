@@ -99,6 +99,16 @@ TEST_F(DragonHomeTest, SleepGoesOnWhileTheGameIsClosed) {
     EXPECT_EQ(Monster::ActiveMonsters.back()->WorkCapacityLeft(), 19);
 }
 
+TEST_F(DragonHomeTest, WhoIsAskedToPayReadsWhomThatWakes) {
+    PutToBed(2);
+    for (Monster* dragon : Monster::Monsters)
+        dragon->FirstName = dragon == Monster::Monsters[0] ? "Ember" : "Twig";
+    Hatch().FirstName = "Soot";
+    Home().Event_SpeedUpClicked();
+    ASSERT_EQ(GuiManager::ModalDialogs.size(), 1u);
+    EXPECT_THAT(GuiManager::ModalDialogs.front().m_body, testing::EndsWith("\nEmber · Twig"));
+}
+
 TEST_F(DragonHomeTest, WakingIsPaidOnceAndOnlyForSleepers) {
     PutToBed(3);
     Currencies::SetCurrencyAmount(CurrencyID::Premium, 100, true);
