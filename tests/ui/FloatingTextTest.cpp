@@ -232,6 +232,22 @@ TEST_F(FloatingTextInGameTest, ASignStepsAsideForTheButtonOverAMeter) {
     }
 }
 
+TEST_F(FloatingTextInGameTest, WhatTwoThingsInOnePlaceSayAlikeIsReadOnce) {
+    const Engine::Vec2 middle = Engine::Camera::Main()->WorldRect().Center();
+    const auto nameAt = [](Engine::Vec2 place, const std::string& words) {
+        DrawnObject& thing = *DrawnObject::Create("Dreamflower_1");
+        thing.SetRootPosition(place);
+        thing.SetLabel(words);
+        return StaysReadable::Live().back();
+    };
+    const StaysReadable* first = nameAt(middle, "Rewards");
+    const StaysReadable* same = nameAt(middle + Engine::Vec2{0.7f, 0.4f}, "Rewards");
+    const StaysReadable* other = nameAt(middle + Engine::Vec2{0.7f, -0.4f}, "Presents");
+    Run(60);
+    EXPECT_LT(Engine::Distance(first->AreaOnBoard().Center(), same->AreaOnBoard().Center()), 0.03f);
+    EXPECT_FALSE(first->AreaOnBoard().Overlaps(other->AreaOnBoard()));
+}
+
 TEST_F(FloatingTextInGameTest, TheNameOfAThingStepsAsideForSignsAndRisingWordsForIt) {
     const StaysReadable* sign = SignInView();
     ASSERT_TRUE(sign);

@@ -9,6 +9,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/widgets/Widget.h"
 #include "foundation/Globals.h"
+#include "text/Localization_TextObjectToggler.h"
 
 namespace Quorlan::Velmora {
 
@@ -214,12 +215,27 @@ Vec2 StaysReadable::StepClearOf(const std::vector<Rect>& taken) const {
     return staysHere ? here : nearest;
 }
 
+const StaysReadable* StaysReadable::OlderTwin() const {
+    const auto wordsOf = [](const StaysReadable& sign) {
+        const auto* words = sign.Object().GetComponent<Localization_TextObjectToggler>();
+        return words ? words->GetText() : "";
+    };
+    const auto end = std::ranges::find(s_live, this);
+    const auto twin = std::find_if(s_live.begin(), end, [&](const StaysReadable* other) {
+        return other->m_moves && other->AreaAfter({}).Overlaps(AreaAfter({})) &&
+               wordsOf(*other) == wordsOf(*this);
+    });
+    return twin == end ? nullptr : *twin;
+}
+
 Vec2 StaysReadable::WantedStep() const {
     const Camera* camera = Camera::Main();
     if (!camera || m_room == Rect{}) return m_step;
     const Rect view = camera->WorldRect();
     const Vec2 place = Object().Parent()->Position().XY();
     if (!view.Contains(place)) return WayOut(AreaAfter({}), place, view);
+    if (const StaysReadable* twin = m_moves ? OlderTwin() : nullptr)
+        return twin->AreaAfter(twin->m_wantedStep).Center() - AreaAfter({}).Center();
     const std::vector<Rect> covered = IsButton() ? FreeView::CoveredByScreen() : FreeView::Covered();
     if (m_passes) return StepClearOf(covered);
     std::vector<Rect> taken = OlderSigns();

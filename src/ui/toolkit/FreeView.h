@@ -75,6 +75,8 @@ class StaysReadable : public Engine::Component {
     bool IsButton() const;
     /// For a button, the older buttons.
     std::vector<Engine::Rect> OlderSigns() const;
+    /// Says the same of another thing in the same place. Both lie on each other and are read as one.
+    const StaysReadable* OlderTwin() const;
     /// Near its own thing, and on no other that has a button.
     bool IsSeenToBelong() const;
 
