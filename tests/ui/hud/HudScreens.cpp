@@ -1,3 +1,4 @@
+#include "board/MatchRecipe.h"
 #include "creatures/EnemyDefinition.h"
 #include "creatures/EnemyScenarioDefinition.h"
 #include "creatures/MonsterDefinition.h"
@@ -20,8 +21,10 @@ namespace {
 
 void LoadDragons() {
     if (MatchObjectDefinition::Find("Dragon_Crimson_1_Root")) return;
+    MatchRecipe::LoadRecipes();
     while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
     }
+    MatchRecipe::CleanUp();
     Shouts::LoadShouts();
 }
 
