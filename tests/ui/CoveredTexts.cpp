@@ -52,20 +52,31 @@ std::string PathOf(const Engine::SceneObject& object, const Engine::SceneObject&
     return !parent || &object == &top ? object.Name() : PathOf(*parent, top) + "/" + object.Name();
 }
 
-}  // namespace
+struct Shown {
+    const Renderer* renderer;
+    Rect area;
+};
 
-std::vector<std::string> CoveredTexts(const Engine::SceneObject& screen) {
-    struct Shown {
-        const Renderer* renderer;
-        Rect area;
-    };
+std::vector<Shown> AllShown(const Engine::SceneObject& screen) {
     std::vector<Shown> all;
     for (const Renderer* renderer : screen.GetComponentsBelow<Renderer>()) {
         constexpr float k_leastAlpha = 0.1f;
-        if (renderer->IsLive() && AlphaOf(*renderer) >= k_leastAlpha) {
+        if (renderer->IsLive() && AlphaOf(*renderer) >= k_leastAlpha)
             all.push_back({renderer, ShownArea(*renderer)});
-        }
     }
+    return all;
+}
+
+/// The picture that a text stands in; null if that has no frame around it.
+const Engine::SpriteWidget* FrameOf(const Engine::Label& label) {
+    const auto* picture = label.Object().Parent()->GetComponentAbove<Engine::SpriteWidget>();
+    return picture && picture->GetSprite() && picture->GetSprite()->border.left > 0 ? picture : nullptr;
+}
+
+}  // namespace
+
+std::vector<std::string> CoveredTexts(const Engine::SceneObject& screen) {
+    const std::vector<Shown> all = AllShown(screen);
     std::vector<std::string> covered;
     for (const Shown& text : all) {
         const auto* label = dynamic_cast<const Engine::Label*>(text.renderer);
@@ -81,6 +92,26 @@ std::vector<std::string> CoveredTexts(const Engine::SceneObject& screen) {
         }
     }
     return covered;
+}
+
+std::vector<std::string> TextsThatTouchTheirFrame(const Engine::SceneObject& screen) {
+    constexpr float k_leastGap = 12 * Engine::InterfaceRoot::k_scale;
+    std::vector<std::string> touching;
+    for (const Shown& text : AllShown(screen)) {
+        const auto* label = dynamic_cast<const Engine::Label*>(text.renderer);
+        const Engine::SpriteWidget* picture = label ? FrameOf(*label) : nullptr;
+        const Rect frame = picture ? picture->WorldBounds().Front() : Rect();
+        const bool isScrolledAway = text.area.width <= 0 || text.area.height <= 0;
+        if (isScrolledAway || !frame.Contains(text.area.Center())) continue;
+        const float beside = std::min(text.area.x - frame.x, frame.Right() - text.area.Right());
+        const float above = std::min(text.area.y - frame.y, frame.Top() - text.area.Top());
+        // A single line has room enough above and below its letters.
+        const bool isTooHigh = label->Layout().LineCount() > 1 && above < k_leastGap / 3;
+        if (beside >= k_leastGap && !isTooHigh) continue;
+        touching.push_back(PathOf(label->Object(), screen) + " \"" + label->Text() +
+                           "\" touches the frame of " + PathOf(picture->Object(), screen));
+    }
+    return touching;
 }
 
 }  // namespace Quorlan::Velmora

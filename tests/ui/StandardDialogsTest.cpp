@@ -150,6 +150,7 @@ TEST_P(StandardDialogsTest, ReadsWellAtEachSizeAndInEachLanguage) {
             ASSERT_TRUE(screen);
             ExpectReadable(*screen);
             for (const std::string& text : CoveredTexts(*screen)) ADD_FAILURE() << text;
+            for (const std::string& text : TextsThatTouchTheirFrame(*screen)) ADD_FAILURE() << text;
             ExpectOnScreen(*screen);
             ExpectButtonsWithinReach(*screen);
             TakePicture(language);
