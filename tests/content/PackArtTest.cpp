@@ -56,6 +56,15 @@ TEST_F(PackArt, KeepsPivotBorderAndColourWhereTheyBelong) {
     EXPECT_EQ(panel["border"], Json::parse("[2, 4, 6, 8]"));
 }
 
+TEST_F(PackArt, TellsWhereThingsAreOpaque) {
+    // A shadow on the left, a square at the lower right.
+    Write("Fruit/Apple.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 8">)"
+                             R"(<path d="M0 0h16v8H0z" opacity="0.4"/><path d="M16 4h16v4H16z"/></svg>)");
+    Write("Fruit/atlas.json", R"({"outline": true})");
+    ASSERT_EQ(Run().code, 0);
+    EXPECT_EQ(Json::parse(Read("Fruit.json"))["sprites"]["Apple"]["outline"], Json::parse(R"(["00", "0f"])"));
+}
+
 TEST_F(PackArt, ShowsAndNamesWhatItCannotDraw) {
     Write("Fruit/Apple.svg", "<svg xmlns=");
     Write("Fruit/Pear.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9999 10"/>)");

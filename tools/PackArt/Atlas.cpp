@@ -33,6 +33,7 @@ bool MatchesPattern(const char* text, const char* pattern) {
 
 void ApplyRules(const Json& json, SpriteRules& rules) {
     rules.trim = json.value("trim", rules.trim);
+    rules.outline = json.value("outline", rules.outline);
     if (json.contains("border")) rules.border = json["border"].get<std::array<double, 4>>();
     if (!json.contains("pivot")) return;
     if (json["pivot"] == "origin")
@@ -153,6 +154,30 @@ void Sprite::Trim() {
     pivot[1] -= top;
 }
 
+std::vector<std::string> Sprite::Outline() const {
+    constexpr int k_cellsInADigit = 4;
+    constexpr int k_cell = 4;  // pixels at most
+    const int digits = (image.width - 1) / (k_cell * k_cellsInADigit) + 1;
+    const int columns = digits * k_cellsInADigit;
+    const int rows = (image.height - 1) / k_cell + 1;
+    const auto isOpaque = [&](int column, int row) {
+        const uint8_t* middle = image.At((2 * column + 1) * image.width / (2 * columns),
+                                         (2 * row + 1) * image.height / (2 * rows));
+        return middle[3] > 127;
+    };
+    std::vector<std::string> outline;
+    for (int row = 0; row < rows; ++row) {
+        std::string& line = outline.emplace_back();
+        for (int column = 0; column < columns; column += k_cellsInADigit) {
+            int digit = 0;
+            for (int cell = 0; cell < k_cellsInADigit; ++cell)
+                digit = 2 * digit + isOpaque(column + cell, row);
+            line += "0123456789abcdef"[digit];
+        }
+    }
+    return outline;
+}
+
 Atlas::Atlas(const fs::path& folder)
     : m_name(folder.filename().string()), m_changed(fs::last_write_time(folder)) {
     Json settings = Json::object();
@@ -230,6 +255,7 @@ std::string Atlas::Description() const {
             {"h", height},
             {"pivot", {Rounded(sprite.pivot[0] / width), Rounded(1 - sprite.pivot[1] / height)}},
             {"border", border}};
+        if (sprite.rules.outline) json["sprites"][sprite.name]["outline"] = sprite.Outline();
     }
     return json.dump();
 }

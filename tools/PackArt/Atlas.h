@@ -14,6 +14,7 @@ inline constexpr const char* k_pictureExtension = ".pixels";
 struct SpriteRules {
     double scale = 1;
     bool trim = false;
+    bool outline = false;  // the game learns where it is opaque: for what a finger takes
     std::optional<std::array<double, 2>> pivot = {{0.5, 0.5}};  // none: the drawing's origin
     std::array<double, 4> border{};                             // left, bottom, right, top
 };
@@ -30,6 +31,9 @@ struct Sprite {
 
     // A drawing that can't be drawn is told about and becomes a magenta square.
     void Render();
+    // Where it is opaque, through a coarse grid: rows from the top, in which a hexadecimal digit tells of
+    // four cells.
+    std::vector<std::string> Outline() const;
 
   private:
     void Draw();

@@ -41,6 +41,7 @@ SpriteRef ReadSprite(const std::string& name, const Json& json, const std::vecto
     const Json& border = json.at("border");
     const auto side = [&](std::size_t i) { return border.at(i).get<float>() / pixelsPerUnit; };
     sprite->border = {side(0), side(1), side(2), side(3)};
+    sprite->outline = json.value("outline", sprite->outline);
     return sprite;
 }
 
@@ -106,6 +107,17 @@ SpriteRef Sprite::FromTexture(TextureRef texture, float pixelsPerUnit, Vec2 pivo
 const SpriteRef& Sprite::White() {
     static const SpriteRef white = MakePlain("white", {255, 255, 255, 255});
     return white;
+}
+
+bool Sprite::IsOpaqueAt(Vec2 part) const {
+    if (part.x < 0 || part.y < 0 || part.x >= 1 || part.y >= 1) return false;
+    if (outline.empty()) return true;
+    const auto placeIn = [](std::size_t count, float along) { return std::size_t(along * float(count)); };
+    const std::string& row = outline[outline.size() - 1 - placeIn(outline.size(), part.y)];
+    const std::size_t cell = placeIn(4 * row.size(), part.x);
+    const char digit = row[cell / 4];
+    const int cells = digit <= '9' ? digit - '0' : digit - 'a' + 10;
+    return cells >> (3 - cell % 4) & 1;
 }
 
 void ReadField(SpriteRef& value, const Json& json, FieldReader& reader) {

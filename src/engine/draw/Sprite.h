@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Vectors.h"
 #include "engine/draw/Texture.h"
@@ -32,6 +33,8 @@ struct Sprite {
     Vec2 pivot{0.5f, 0.5f};
     /// What isn't stretched when sliced, in world units.
     Border border;
+    /// What is opaque, as the art packer wrote it; empty if all of it counts as opaque.
+    std::vector<std::string> outline;
 
     /// The packed sprite of this name. A missing one is reported once and gives a visible placeholder.
     static SpriteRef Find(std::string_view name);
@@ -42,6 +45,8 @@ struct Sprite {
     static const SpriteRef& White();
     /// Where its quad lies around the pivot.
     Rect Area() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
+    /// At a part of its width and height, from the bottom left.
+    bool IsOpaqueAt(Vec2 part) const;
 };
 
 /// By name; an empty name is no sprite.
