@@ -3,8 +3,9 @@
 
 #include <vector>
 
-#include "engine/picking/Collider.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/picking/Picking.h"
+#include "engine/picking/PictureCollider.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 
@@ -18,12 +19,15 @@ Vec2 PlaceOf(int i) {
     return {float(i % k_columns), float(i / k_columns)};
 }
 
+/// Things with a shape of their own, or with that of their picture, as those of a board have.
+template <class Shape>
 void BM_Pick(benchmark::State& state) {
     const int count = int(state.range(0));
     for (int i = 0; i < count; ++i) {
         SceneObject& object = SceneObject::Create("thing");
         object.SetPosition({PlaceOf(i).x, PlaceOf(i).y, float(i % 7)});
-        object.AddComponent<BoxCollider>().SetBox({}, {1.5f, 1.5f});
+        object.AddComponent<SpriteRenderer>().SetSprite(Sprite::White());
+        object.AddComponent<Shape>().SetBox({}, {1.5f, 1.5f});
     }
     int i = 0;
     for (auto _ : state) {
@@ -32,7 +36,8 @@ void BM_Pick(benchmark::State& state) {
     }
     World::Clear();
 }
-BENCHMARK(BM_Pick)->Arg(1000)->Arg(5000);
+BENCHMARK(BM_Pick<BoxCollider>)->Arg(1000)->Arg(5000);
+BENCHMARK(BM_Pick<PictureCollider>)->Arg(1000)->Arg(5000);
 
 /// A plain array of boxes, asked one by one.
 void BM_PickReference(benchmark::State& state) {

@@ -1,7 +1,6 @@
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/MasterObjectMover.h"
-#include "engine/draw/Renderer.h"
 #include "engine/picking/Collider.h"
 #include "engine/picking/Picking.h"
 #include "engine/scene/SceneObject.h"
@@ -15,13 +14,15 @@ namespace Quorlan::Velmora {
 
 namespace {
 
-/// What another object holds is touched as that object.
-DrawnObject* Outermost(DrawnObject& object) {
-    if (!object.Root() || !object.Root()->Parent()) return &object;
-    for (DrawnObject* other : object.Object().Top().GetComponentsBelow<DrawnObject>()) {
-        if (other->Root() && !other->Root()->Parent()) return other;
+/// What a finger takes by this shape: its parts, and what it holds, are touched as the thing itself.
+DrawnObject* OwnerOf(const Engine::Collider& shape) {
+    const auto stands = [](const DrawnObject& object) { return object.Root() && !object.Root()->Parent(); };
+    auto* part = shape.Object().GetComponentAbove<DrawnObject>();
+    if (part && stands(*part)) return part;
+    for (DrawnObject* other : shape.Object().Top().GetComponentsBelow<DrawnObject>()) {
+        if (stands(*other)) return other;
     }
-    return &object;
+    return part;
 }
 
 DrawnObject* OccupantAt(Engine::Vec2 worldPoint) {
@@ -37,14 +38,8 @@ bool OnlyPassesBy(const DrawnObject& object, const Engine::Collider& shape, Engi
     const bool isHeld = MasterObjectMover::Instance().ActiveObject() == &object;
     if (isHeld || !k_moving.Has(object.State()) || !object.m_targetMetaCell) return false;
     const Engine::Vec2 place = object.m_targetMetaCell.Center() + object.m_originalPosition.XY();
-    return !shape.Contains(worldPoint + object.DrawnObjectPosition2D() - place);
-}
-
-/// Low things have the same shape as tall ones. Above its picture one means what stands behind it.
-bool IsAbovePicture(const DrawnObject& object, const Engine::Collider& shape, Engine::Vec2 worldPoint) {
-    const Engine::Renderer* picture = object.Renderer();
-    return picture && &shape.Object() == &object.Object() && object.RequiresCellPlacement() &&
-           worldPoint.y > picture->WorldBounds().Max().y;
+    return shape.TouchAt(worldPoint + object.DrawnObjectPosition2D() - place) ==
+           Engine::Collider::Touch::None;
 }
 
 DrawnObject* IfDraggable(DrawnObject* object) {
@@ -56,18 +51,17 @@ DrawnObject* IfDraggable(DrawnObject* object) {
 DrawnObject* Globals::GetObjectUnderScreenPoint(Engine::Vec2 pixel) {
     if (!CameraManager::Exists()) return nullptr;
     const Engine::Vec2 point = CameraManager::Instance()->ScreenToWorld(pixel).XY();
-    DrawnObject* missed = nullptr;
+    DrawnObject* passing = nullptr;
     for (const Engine::Collider* hit : Engine::Picking::AllAt(point)) {
-        auto* part = hit->Object().GetComponentAbove<DrawnObject>();
-        DrawnObject* object = part ? Outermost(*part) : nullptr;
-        if (!object || !(OnlyPassesBy(*object, *hit, point) || IsAbovePicture(*object, *hit, point))) {
+        DrawnObject* object = OwnerOf(*hit);
+        if (!object || !OnlyPassesBy(*object, *hit, point)) {
             if (DEBUG::PrintClickedObjects) LogDebugMessage("Object clicked: " + hit->Object().Name());
             return object;
         }
-        if (!missed) missed = object;
+        if (!passing) passing = object;
     }
     DrawnObject* occupant = OccupantAt(point);
-    return occupant ? occupant : missed;
+    return occupant ? occupant : passing;
 }
 
 DrawnObject* Globals::GetDraggableUnderScreenPoint(Engine::Vec2 pixel) {
@@ -75,7 +69,7 @@ DrawnObject* Globals::GetDraggableUnderScreenPoint(Engine::Vec2 pixel) {
     if (!foremost || !foremost->IsASign()) return IfDraggable(foremost);
     const Engine::Vec2 point = CameraManager::Instance()->ScreenToWorld(pixel).XY();
     for (DrawnObject* object : GetObjectsUnderWorldPoint(point)) {
-        if (!object->IsASign()) return IfDraggable(Outermost(*object));
+        if (!object->IsASign()) return IfDraggable(object);
     }
     return IfDraggable(OccupantAt(point));
 }
@@ -90,7 +84,7 @@ Engine::SceneObject* Globals::GetGameObjectUnderScreenPoint(Engine::Vec2 pixel) 
 std::vector<DrawnObject*> Globals::GetObjectsUnderWorldPoint(Engine::Vec2 worldPoint) {
     std::vector<DrawnObject*> objects;
     for (const Engine::Collider* collider : Engine::Picking::AllAt(worldPoint)) {
-        if (auto* object = collider->Object().GetComponentAbove<DrawnObject>()) objects.push_back(object);
+        if (DrawnObject* object = OwnerOf(*collider)) objects.push_back(object);
     }
     return objects;
 }

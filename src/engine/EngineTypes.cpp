@@ -4,6 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/particles/ParticleSystem.h"
 #include "engine/picking/Collider.h"
+#include "engine/picking/PictureCollider.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/text/TextMesh.h"
@@ -20,6 +21,7 @@ void RegisterEngineTypes() {
     ComponentType::Register<BoxCollider>("BoxCollider");
     ComponentType::Register<CircleCollider>("CircleCollider");
     ComponentType::Register<PolygonCollider>("PolygonCollider");
+    ComponentType::Register<PictureCollider>("PictureCollider");
     ComponentType::Register<ParticleSystem>("ParticleSystem");
     ComponentType::Register<Timelines>("Timelines");
     RegisterWidgetTypes();

@@ -236,7 +236,8 @@ TEST_F(MasterObjectMoverTest, MergesWhatIsDroppedBesideItsLike) {
 TEST_F(MasterObjectMoverTest, ASignIsReadByATapAndLetsDragsThrough) {
     DrawnObject& fruit = Put(A, 1, 1);
     DrawnObject& sign = *DrawnObject::Create("Key_Cloud_Dungeon");
-    sign.SetRootPosition(fruit.Position2D());
+    const Vec2 ring{0, 0.5f};
+    sign.SetRootPosition(fruit.Position2D() - ring);
     finger.Frames(2);
     ASSERT_EQ(Globals::GetObjectUnderScreenPoint(PixelOf(1, 1)), &sign);
     const Vec2 view = finger.camera->Object().Position().XY();

@@ -1,6 +1,7 @@
 #include "engine/draw/SpriteRenderer.h"
 
 #include "engine/draw/DrawList.h"
+#include "engine/picking/PictureCollider.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Quorlan::Engine {
@@ -17,7 +18,7 @@ void SpriteRenderer::Describe(TypeDescriber<SpriteRenderer>& type) {
 
 void SpriteRenderer::SetSprite(SpriteRef sprite) {
     m_sprite = std::move(sprite);
-    m_isStale = true;
+    ShapeChanged();
 }
 
 void SpriteRenderer::SetSpriteName(const std::string& name) {
@@ -31,15 +32,28 @@ void SpriteRenderer::SetTint(Color tint) {
 
 void SpriteRenderer::SetFlipX(bool flip) {
     m_flipX = flip;
-    m_isStale = true;
+    ShapeChanged();
 }
 
-/// Around the pivot, which flipping mirrors too.
+void SpriteRenderer::ShapeChanged() {
+    m_isStale = true;
+    if (auto* collider = Object().GetComponent<PictureCollider>()) collider->PictureChanged();
+}
+
+// Around the pivot, which flipping mirrors too.
 Rect SpriteRenderer::LocalArea() const {
+    if (!m_sprite) return {};
     const Vec2 size = m_fit == SpriteFit::Simple || m_size == Vec2{} ? m_sprite->size : m_size;
     const Vec2 pivot{m_flipX ? 1 - m_sprite->pivot.x : m_sprite->pivot.x,
                      m_flipY ? 1 - m_sprite->pivot.y : m_sprite->pivot.y};
     return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
+}
+
+bool SpriteRenderer::IsOpaqueAt(Vec2 localPoint) const {
+    const Rect area = LocalArea();
+    if (!area.Contains(localPoint)) return false;
+    const Vec2 part{(localPoint.x - area.x) / area.width, (localPoint.y - area.y) / area.height};
+    return m_sprite->IsOpaqueAt({m_flipX ? 1 - part.x : part.x, m_flipY ? 1 - part.y : part.y});
 }
 
 void SpriteRenderer::Refresh() const {

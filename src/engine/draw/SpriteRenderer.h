@@ -20,11 +20,16 @@ class SpriteRenderer : public Renderer {
     void SetTint(Color tint);
     void SetFlipX(bool flip);
 
+    /// Its quad, in the object's own space; nothing without a sprite.
+    Rect LocalArea() const;
+    /// Whether the picture is opaque at a point of the object's own space.
+    bool IsOpaqueAt(Vec2 localPoint) const;
+
     Bounds WorldBounds() const override;
     void Submit(DrawList& list) override;
 
   private:
-    Rect LocalArea() const;
+    void ShapeChanged();
     /// Brings quads and bounds up to date with the sprite and its place.
     void Refresh() const;
 

@@ -1,11 +1,21 @@
 #include "engine/picking/Collider.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/draw/Renderer.h"
 #include "engine/picking/Picking.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Quorlan::Engine {
+
+namespace {
+
+Collider::Touch OnIf(bool isInside) {
+    return isInside ? Collider::Touch::On : Collider::Touch::None;
+}
+
+}  // namespace
 
 void Collider::OnEnable() {
     Picking::Add(*this);
@@ -33,14 +43,28 @@ const Bounds& Collider::WorldBounds() const {
     return m_worldBounds;
 }
 
-bool Collider::Contains(Vec2 worldPoint) const {
+const Renderer* Collider::Picture() const {
+    return Object().GetComponentAbove<Renderer>();
+}
+
+SortKey Collider::Key() const {
+    const Renderer* picture = Picture();
+    SortKey key = picture ? picture->Key() : SortKey{};
+    key.depth = Object().Position().z;
+    return key;
+}
+
+Collider::Touch Collider::TouchAt(Vec2 worldPoint) const {
+    const Vec3 away = WorldBounds().center - Vec3(worldPoint);
+    if (std::abs(away.x) > m_worldBounds.extents.x || std::abs(away.y) > m_worldBounds.extents.y)
+        return Touch::None;
     const Affine& toWorld = Object().ToWorld();
     // Seen along the camera's axis only x and y count.
     const float determinant = toWorld.xAxis.x * toWorld.yAxis.y - toWorld.xAxis.y * toWorld.yAxis.x;
-    if (determinant == 0) return false;
+    if (determinant == 0) return Touch::None;
     const Vec2 p = worldPoint - toWorld.origin.XY();
-    return ContainsLocal({(toWorld.yAxis.y * p.x - toWorld.yAxis.x * p.y) / determinant,
-                          (toWorld.xAxis.x * p.y - toWorld.xAxis.y * p.x) / determinant});
+    return TouchAtLocal({(toWorld.yAxis.y * p.x - toWorld.yAxis.x * p.y) / determinant,
+                         (toWorld.xAxis.x * p.y - toWorld.xAxis.y * p.x) / determinant});
 }
 
 void BoxCollider::Describe(TypeDescriber<BoxCollider>& type) {
@@ -58,8 +82,8 @@ Rect BoxCollider::LocalBox() const {
     return {m_offset.x - m_size.x / 2, m_offset.y - m_size.y / 2, m_size.x, m_size.y};
 }
 
-bool BoxCollider::ContainsLocal(Vec2 point) const {
-    return LocalBox().Contains(point);
+Collider::Touch BoxCollider::TouchAtLocal(Vec2 point) const {
+    return OnIf(BoxCollider::LocalBox().Contains(point));
 }
 
 void CircleCollider::Describe(TypeDescriber<CircleCollider>& type) {
@@ -71,8 +95,8 @@ Rect CircleCollider::LocalBox() const {
     return {m_offset.x - m_radius, m_offset.y - m_radius, 2 * m_radius, 2 * m_radius};
 }
 
-bool CircleCollider::ContainsLocal(Vec2 point) const {
-    return (point - m_offset).SquaredLength() <= m_radius * m_radius;
+Collider::Touch CircleCollider::TouchAtLocal(Vec2 point) const {
+    return OnIf((point - m_offset).SquaredLength() <= m_radius * m_radius);
 }
 
 void PolygonCollider::Describe(TypeDescriber<PolygonCollider>& type) {
@@ -91,7 +115,7 @@ Rect PolygonCollider::LocalBox() const {
 }
 
 // A ray to the right crosses the outline an odd number of times from inside.
-bool PolygonCollider::ContainsLocal(Vec2 point) const {
+Collider::Touch PolygonCollider::TouchAtLocal(Vec2 point) const {
     bool inside = false;
     for (std::size_t i = 0, j = m_points.size() - 1; i < m_points.size(); j = i++) {
         const Vec2 a = m_points[i];
@@ -99,7 +123,7 @@ bool PolygonCollider::ContainsLocal(Vec2 point) const {
         if ((a.y > point.y) == (b.y > point.y)) continue;
         if (point.x < (b.x - a.x) * (point.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
     }
-    return inside;
+    return OnIf(inside);
 }
 
 }  // namespace Quorlan::Engine

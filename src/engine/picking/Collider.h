@@ -3,16 +3,25 @@
 #include <vector>
 
 #include "engine/core/Vectors.h"
+#include "engine/draw/SortKey.h"
 #include "engine/scene/ComponentType.h"
 
 namespace Quorlan::Engine {
 
+class Renderer;
+
 /// The touchable shape of an object, in the object's own space. See Picking.
 class Collider : public Component {
   public:
+    /// How a finger meets it, better and better. Where it shows nothing, a thumb may still have meant it.
+    enum class Touch { None, Above, Beside, On };
+
     /// The box around the shape in the world.
     const Bounds& WorldBounds() const;
-    bool Contains(Vec2 worldPoint) const;
+    Touch TouchAt(Vec2 worldPoint) const;
+    /// What lies above what, as with pictures. A bare shape lies where the picture above it in the tree does,
+    /// but for its own depth.
+    SortKey Key() const;
 
     void OnEnable() override;
     void OnDisable() override;
@@ -21,10 +30,12 @@ class Collider : public Component {
   protected:
     /// To be called when the shape has changed.
     void ShapeChanged() { OnMoved(); }
+    /// Whose place in the drawing order the shape has; none without any.
+    virtual const Renderer* Picture() const;
 
   private:
     virtual Rect LocalBox() const = 0;
-    virtual bool ContainsLocal(Vec2 point) const = 0;
+    virtual Touch TouchAtLocal(Vec2 point) const = 0;
 
     mutable Bounds m_worldBounds;
     mutable bool m_boundsAreStale = true;
@@ -38,9 +49,9 @@ class BoxCollider : public Collider {
     Vec2 Size() const { return m_size; }
     void SetBox(Vec2 offset, Vec2 size);
 
-  private:
+  protected:
     Rect LocalBox() const override;
-    bool ContainsLocal(Vec2 point) const override;
+    Touch TouchAtLocal(Vec2 point) const override;
 
     Vec2 m_offset;
     Vec2 m_size{1, 1};
@@ -52,7 +63,7 @@ class CircleCollider : public Collider {
 
   private:
     Rect LocalBox() const override;
-    bool ContainsLocal(Vec2 point) const override;
+    Touch TouchAtLocal(Vec2 point) const override;
 
     Vec2 m_offset;
     float m_radius = 0.5f;
@@ -64,7 +75,7 @@ class PolygonCollider : public Collider {
 
   private:
     Rect LocalBox() const override;
-    bool ContainsLocal(Vec2 point) const override;
+    Touch TouchAtLocal(Vec2 point) const override;
 
     std::vector<Vec2> m_points;
 };

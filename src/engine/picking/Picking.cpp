@@ -19,6 +19,7 @@ constexpr int k_mostSquares = 64;
 struct Span {
     int left = 0, bottom = 0, right = -1, top = -1;
     int Count() const { return (right - left + 1) * (top - bottom + 1); }
+    bool operator==(const Span&) const = default;
 };
 
 struct Place {
@@ -64,12 +65,16 @@ void TakeOut(Collider& collider, Place& place) {
     place.isLarge = false;
 }
 
+Span SpanOf(const Collider& collider) {
+    const Vec3 low = collider.WorldBounds().Min();
+    const Vec3 high = collider.WorldBounds().Max();
+    return {Square(low.x), Square(low.y), Square(high.x), Square(high.y)};
+}
+
 void PutIn(Collider& collider, Place& place) {
-    const Bounds& bounds = collider.WorldBounds();
-    const Vec3 low = bounds.Min();
-    const Vec3 high = bounds.Max();
-    const Span span{Square(low.x), Square(low.y), Square(high.x), Square(high.y)};
-    const float squares = (high.x - low.x) * (high.y - low.y) / (k_squareSize * k_squareSize);
+    const Span span = SpanOf(collider);
+    const Vec3 size = collider.WorldBounds().Size();
+    const float squares = size.x * size.y / (k_squareSize * k_squareSize);
     place.isLarge = squares > k_mostSquares || span.Count() > 2 * k_mostSquares;
     if (place.isLarge) {
         TheGrid().large.push_back(&collider);
@@ -84,15 +89,39 @@ void Settle() {
         const auto found = TheGrid().places.find(collider);
         if (found == TheGrid().places.end()) continue;
         found->second.isWaiting = false;
+        // Most things only sway where they are.
+        if (SpanOf(*collider) == found->second.span) continue;
         TakeOut(*collider, found->second);
         PutIn(*collider, found->second);
     }
 }
 
-bool IsNearer(const Collider* a, const Collider* b) {
-    const float depthA = a->Object().Position().z;
-    const float depthB = b->Object().Position().z;
-    return depthA != depthB ? depthA < depthB : a->InstanceId() > b->InstanceId();
+struct Hit {
+    Collider* collider;
+    Collider::Touch touch;
+    SortKey key;
+
+    bool IsBefore(const Hit& o) const {
+        if (touch != o.touch) return touch > o.touch;
+        return key == o.key ? collider->InstanceId() > o.collider->InstanceId() : o.key.IsBelow(key);
+    }
+};
+
+std::vector<Hit> HitsAt(Vec2 worldPoint) {
+    Settle();
+    std::vector<Hit> hits;
+    constexpr std::size_t k_usualCount = 8;
+    hits.reserve(k_usualCount);
+    const auto touch = [&](const std::vector<Collider*>& colliders) {
+        for (Collider* collider : colliders) {
+            const Collider::Touch how = collider->TouchAt(worldPoint);
+            if (how != Collider::Touch::None) hits.push_back({collider, how, collider->Key()});
+        }
+    };
+    touch(TheGrid().large);
+    const auto square = TheGrid().squares.find(Key(Square(worldPoint.x), Square(worldPoint.y)));
+    if (square != TheGrid().squares.end()) touch(square->second);
+    return hits;
 }
 
 }  // namespace
@@ -117,19 +146,17 @@ void MarkMoved(Collider& collider) {
 }
 
 std::vector<Collider*> AllAt(Vec2 worldPoint) {
-    Settle();
-    std::vector<Collider*> found = TheGrid().large;
-    const auto square = TheGrid().squares.find(Key(Square(worldPoint.x), Square(worldPoint.y)));
-    if (square != TheGrid().squares.end())
-        found.insert(found.end(), square->second.begin(), square->second.end());
-    std::erase_if(found, [worldPoint](const Collider* collider) { return !collider->Contains(worldPoint); });
-    std::sort(found.begin(), found.end(), IsNearer);
+    std::vector<Hit> hits = HitsAt(worldPoint);
+    std::ranges::sort(hits, &Hit::IsBefore);
+    std::vector<Collider*> found;
+    found.reserve(hits.size());
+    for (const Hit& hit : hits) found.push_back(hit.collider);
     return found;
 }
 
 Collider* FirstAt(Vec2 worldPoint) {
-    const std::vector<Collider*> found = AllAt(worldPoint);
-    return found.empty() ? nullptr : found.front();
+    const std::vector<Hit> hits = HitsAt(worldPoint);
+    return hits.empty() ? nullptr : std::ranges::min_element(hits, &Hit::IsBefore)->collider;
 }
 
 }  // namespace Quorlan::Engine::Picking

@@ -11,7 +11,8 @@ class Collider;
 /// What lies under a point of the world. Colliders stand in a grid, so a query looks at few of them.
 namespace Picking {
 
-/// All live colliders under the point: nearest to the camera first, then the newest.
+/// All live colliders under the point: first those that show there, then those that it just misses; each from
+/// the front to the back, as they are drawn.
 std::vector<Collider*> AllAt(Vec2 worldPoint);
 Collider* FirstAt(Vec2 worldPoint);
 

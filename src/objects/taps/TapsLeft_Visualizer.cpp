@@ -101,6 +101,8 @@ void TapsLeft_Visualizer::CreateIconInSlot(Slot& slot) const {
     }
     slot.icon->Root()->SetParentAtOrigin(slot.locator.Get());
     slot.icon->SetLocalRootPosition(0, 0, k_inFront);
+    // Hearts that fly can't be touched; here they are a part of the thing.
+    if (auto* shape = slot.icon->Object().GetComponent<Engine::Collider>()) shape->SetEnabled(true);
     // What flies in life hangs on the thing here, and dies with it.
     if (slot.icon->Renderer() && m_drawnObject->Renderer())
         slot.icon->Renderer()->SetSortingLayer(m_drawnObject->m_originalSortingLayerID);

@@ -1,6 +1,7 @@
 #include "engine/picking/Picking.h"
 
-#include "engine/picking/Collider.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/picking/PictureCollider.h"
 #include "engine/scene/Templates.h"
 #include "tests/engine/EngineTest.h"
 
@@ -63,4 +64,35 @@ TEST_F(PickingTest, CirclesAndPolygons) {
                  {{13, 0.5f}, true},
                  {{12, 2}, false}};
     for (const auto& [point, hit] : cases) EXPECT_EQ(Picking::FirstAt(point) != nullptr, hit) << point.x;
+}
+
+// A picture whose left half is clear, and a box around all of it.
+TEST_F(PickingTest, APictureIsHitWhereItIsOpaqueAndItsBoxWhereNothingShows) {
+    Sprite half = *Sprite::White();
+    half.size = {2, 2};
+    half.outline = {"3", "3"};
+    const auto add = [&half](Vec3 position) -> PictureCollider& {
+        SceneObject& object = SceneObject::Create("picture");
+        object.SetPosition(position);
+        PictureCollider& collider = object.AddComponent<PictureCollider>();
+        collider.SetBox({}, {2, 2});
+        object.AddComponent<SpriteRenderer>().SetSprite(std::make_shared<Sprite>(half));
+        return collider;
+    };
+    PictureCollider& front = add({0, 0, 1});
+    EXPECT_EQ(Picking::FirstAt({-0.5f, 0}), &front);
+    PictureCollider& behind = add({-1, 0, 2});
+    EXPECT_EQ(Picking::FirstAt({-0.5f, 0}), &behind);
+    EXPECT_EQ(Picking::FirstAt({0.5f, 0}), &front);
+
+    auto& picture = *front.Object().GetComponent<SpriteRenderer>();
+    picture.SetFlipX(true);
+    EXPECT_EQ(Picking::FirstAt({-0.5f, 0}), &front);
+    picture.SetFlipX(false);
+    behind.Object().GetComponent<SpriteRenderer>()->SetSortingOrder(1);
+    half.outline.clear();
+    half.size = {6, 2};
+    behind.Object().GetComponent<SpriteRenderer>()->SetSprite(std::make_shared<Sprite>(half));
+    EXPECT_EQ(Picking::FirstAt({0.5f, 0}), &behind) << "it is larger now, and drawn in front";
+    EXPECT_EQ(Picking::FirstAt({-3.5f, 0}), &behind);
 }
