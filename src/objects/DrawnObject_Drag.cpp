@@ -84,13 +84,10 @@ DrawnObject* DrawnObject::GetDropTarget(Vec2 pointedAt) const {
 }
 
 DrawnObject* DrawnObject::GetDropTargetUnder(Vec2 point) const {
-    DrawnObject* front = nullptr;
     for (DrawnObject* object : Globals::GetObjectsUnderWorldPoint(point)) {
         const bool isThing = object->HasSavablePosition() && !object->Definition->IsAMonsterDef();
-        if (object == this || !isThing || object->IsASign()) continue;
-        if (!front || object->Z() < front->Z()) front = object;
+        if (object != this && isThing && !object->IsASign()) return object;
     }
-    if (front) return front;
     const Cell* cell = Board::Instance()->GetCell(point);
     return cell ? cell->Occupant() : nullptr;
 }

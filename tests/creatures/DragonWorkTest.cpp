@@ -1,6 +1,7 @@
 #include <functional>
 
 #include "economy/BuildMenu_ItemDefinition.h"
+#include "engine/picking/Collider.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_Constructible.h"
 #include "objects/WorkableOn.h"
@@ -114,6 +115,25 @@ TEST_F(DragonWorkTest, ASignCatchesNoDragonThatIsDroppedOnATree) {
         dragon.DestroyDrawnObject();
         Frame(2);
     }
+}
+
+TEST_F(DragonWorkTest, ADragonIsLetGoOnWhatShowsThere) {
+    const DrawnObject& tree = NewTarget(MonsterStateID::Harvest);
+    const DrawnObject& egg = Put("Dragon_Crimson_0", 4, 3);
+    Frame(2);
+    // Beside the egg, which stands in front, one sees the tree.
+    using Touch = Engine::Collider::Touch;
+    const auto touchOf = [](const DrawnObject& thing, Engine::Vec2 point) {
+        return thing.Object().GetComponent<Engine::Collider>()->TouchAt(point);
+    };
+    Engine::Vec2 point = egg.Position2D();
+    while (touchOf(tree, point) != Touch::On || touchOf(egg, point) == Touch::On) point += {-0.01f, 0.01f};
+    ASSERT_EQ(touchOf(egg, point), Touch::Beside);
+    Monster& dragon = NewDragon(4, 4);
+    dragon.Select();
+    dragon.SetRootPosition(point - Engine::Vec2{0, dragon.m_originalHeightOffsetToTop});
+    dragon.PlayerDroppedFromDrag();
+    EXPECT_EQ(dragon.MonsterState(), MonsterStateID::Harvest);
 }
 
 TEST_F(DragonWorkTest, AHarvestIsFetchedTakenAndPutBesideItsLike) {
