@@ -52,6 +52,8 @@ Engine::SceneObject* ShowGoal(const char* id, bool isComplete) {
 const Screen s_goal("goal", [] { return ShowGoal("c_3", false); });
 const Screen s_completedGoal("completed goal", [] { return ShowGoal("a_6", true); });
 
+const Screen s_scrollLock("scroll lock", [] { return ShowScreen("UI_ScrollLockButton"); });
+
 Engine::SceneObject* ShowProgress(const char* count, bool isComplete) {
     Engine::SceneObject* screen = ShowScreen("UI_GoalProgressPopup");
     screen->GetComponent<Component_NGUI_GoalProgressPopup>()->Show(count, isComplete);
