@@ -222,7 +222,8 @@ const StaysReadable* StaysReadable::OlderTwin() const {
     };
     const auto end = std::ranges::find(s_live, this);
     const auto twin = std::find_if(s_live.begin(), end, [&](const StaysReadable* other) {
-        return other->m_moves && other->AreaAfter({}).Overlaps(AreaAfter({})) &&
+        // Where it stands by now: in a long row, the last would find their words above the first.
+        return other->m_moves && other->AreaAfter(other->m_wantedStep).Overlaps(AreaAfter({})) &&
                wordsOf(*other) == wordsOf(*this);
     });
     return twin == end ? nullptr : *twin;
