@@ -123,12 +123,16 @@ TEST_F(DragonWorkTest, ADragonIsLetGoOnWhatShowsThere) {
     Frame(2);
     // Beside the egg, which stands in front, one sees the tree.
     using Touch = Engine::Collider::Touch;
-    const auto touchOf = [](const DrawnObject& thing, Engine::Vec2 point) {
-        return thing.Object().GetComponent<Engine::Collider>()->TouchAt(point);
+    const auto isTouched = [](const DrawnObject& thing, Engine::Vec2 point, Touch touch) {
+        return thing.Object().GetComponent<Engine::Collider>()->TouchAt(point) == touch;
     };
-    Engine::Vec2 point = egg.Position2D();
-    while (touchOf(tree, point) != Touch::On || touchOf(egg, point) == Touch::On) point += {-0.01f, 0.01f};
-    ASSERT_EQ(touchOf(egg, point), Touch::Beside);
+    const Engine::Bounds& area = egg.Object().GetComponent<Engine::Collider>()->WorldBounds();
+    Engine::Vec2 point = area.Min().XY();
+    while (!isTouched(egg, point, Touch::Beside) || !isTouched(tree, point, Touch::On)) {
+        point.x += 0.02f;
+        if (point.x > area.Max().x) point = {area.Min().x, point.y + 0.02f};
+        ASSERT_LT(point.y, area.Max().y);
+    }
     Monster& dragon = NewDragon(4, 4);
     dragon.Select();
     dragon.SetRootPosition(point - Engine::Vec2{0, dragon.m_originalHeightOffsetToTop});
