@@ -33,13 +33,15 @@ const StaticState::Registration s_resetAutoSave(StaticState::Lifetime::Process, 
                                                 [] { s_state = {}; });
 
 bool IsEnding(const DrawnObject* object) {
-    constexpr MatchStates k_ending{MatchStateID::Matching, MatchStateID::Dying};
+    constexpr MatchStates k_ending{MatchStateID::Matching, MatchStateID::Dying,
+                                   MatchStateID::SwoopingToOffGridLocation};
     const bool glidesToMerge =
         object->State() == MatchStateID::SwoopingToCell && !object->m_matchPartners.empty();
     return glidesToMerge || k_ending.Has(object->State());
 }
 
-/// Merges, all that comes of them, and rewards still on their way, come to their end in a save.
+/// Merges, all that comes of them, what floats to one, and rewards still on their way, come to their end in a
+/// save.
 bool WouldBeSeen() {
     return MasterObjectMover::IsDraggingObject() || ChainMatchInfo::ChainMatchInfos.Count() > 0 ||
            std::ranges::any_of(GoalManager::StarGoals(), &Goal::IsRewardOwed) ||

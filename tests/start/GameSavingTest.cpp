@@ -350,7 +350,8 @@ TEST_F(AutoSaveTest, AMinuteIsTheMostThatAKillCanTake) {
 }
 
 TEST_F(AutoSaveTest, WhoLooksElsewhereFindsTheGameSavedButNoMergeEnded) {
-    for (const MatchStateID state : {MatchStateID::SwoopingToCell, MatchStateID::Dying}) {
+    for (const MatchStateID state :
+         {MatchStateID::SwoopingToCell, MatchStateID::SwoopingToOffGridLocation, MatchStateID::Dying}) {
         Start(k_levelID);
         const std::int32_t coins = Coins() + 77;
         SetCoins(coins);
