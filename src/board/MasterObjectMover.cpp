@@ -333,7 +333,7 @@ void MasterObjectMover::TryInitiatingObjectDrag() {
     if (!m_activeObject->IsInADraggableState()) return;
     m_state = ObjectDragging;
     m_cellBeforeDrag = m_activeObject->m_metaCell;
-    m_pointBeforeDrag = m_activeObject->Position2D();
+    m_pointBeforeDrag = m_activeObject->FloatsTo();
     ShowFrame(*m_activeObject);
     BringForward(*m_activeObject);
     m_activeObject->StartingDrag();

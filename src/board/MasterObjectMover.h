@@ -105,7 +105,7 @@ class MasterObjectMover {
     Engine::Vec2 m_originalClickPoint;
     /// In pixels: the object keeps its place under the finger.
     Engine::Vec2 m_originalClickPointOffsetFromRoot;
-    /// Where the drag began. Without a cell for what floats.
+    /// Where it was as the drag began, or was on its way to. Without a cell for what floats.
     MetaCell m_cellBeforeDrag;
     Engine::Vec2 m_pointBeforeDrag;
     Engine::Handle<DrawnObject> m_activeObject;

@@ -91,6 +91,23 @@ TEST_F(MasterObjectMoverTest, ADragThatIsGivenUpChangesNothing) {
     ExpectSoundBoard();
 }
 
+TEST_F(MasterObjectMoverTest, WhatIsCaughtInFlightAndGivenUpStillGetsThere) {
+    DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
+    orb.SetRootPosition(board->GetCell(1, 1)->Center());
+    finger.Frames(2);
+    const Vec2 aim = board->GetCell(6, 1)->Center();
+    orb.SwoopOffGridTo(aim.x, aim.y);
+    finger.Frames(9);
+    const Vec2 pixel = finger.PixelOf(orb.DrawnCenter().XY());
+    finger.Press(pixel);
+    finger.Move(pixel + Vec2{0, 60});
+    ASSERT_TRUE(MasterObjectMover::IsDraggingObject());
+    ASSERT_NE(orb.Position2D(), aim);
+    ASSERT_TRUE(MasterObjectMover::Instance().TryPutBackWhatIsHeld());
+    finger.Frames(90);
+    EXPECT_EQ(orb.Position2D(), aim);
+}
+
 TEST_F(MasterObjectMoverTest, APressThatIsGivenUpTapsNothing) {
     DrawnObject& fruit = Put(A, 1, 1);
     finger.Frames(2);
