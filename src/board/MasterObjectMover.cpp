@@ -195,7 +195,7 @@ void MasterObjectMover::TryTapOnRelease() {
 
 void MasterObjectMover::Update_NoMouseDown() {
     if (m_tapTimer.Done()) ShowFrame(*m_activeObject);
-    if (!IsPressed()) return;
+    if (!IsPressed()) return m_activeObject->FingerLifted();
     DrawnObject* target = MainActionDownInsideSelectionArea() ? InputManager::ObjectUnderCursor() : nullptr;
     if (m_activeObject == target) {
         RecordPress();

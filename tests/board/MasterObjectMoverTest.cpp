@@ -108,6 +108,21 @@ TEST_F(MasterObjectMoverTest, WhatIsCaughtInFlightAndGivenUpStillGetsThere) {
     EXPECT_EQ(orb.Position2D(), aim);
 }
 
+TEST_F(MasterObjectMoverTest, WhatIsSelectedOnItsWayToAMergeMergesAlthoughThePlayerMovesTheCamera) {
+    Put(A, 1, 1);
+    Put(A, 1, 2);
+    DrawnObject& last = Put(A, 5, 3);
+    finger.Frames(2);
+    TapCell(5, 3);
+    ASSERT_TRUE(last.Selected());
+    last.UpdateDragOrClickTargetCell(board->GetMetaCell(1, 3, 1, 1));
+    finger.Press(PixelOf(6, 1));
+    for (int i = 1; i <= 60; ++i) finger.Move(PixelOf(6, 1) + Vec2{static_cast<float>(i), 0});
+    finger.Release(PixelOf(6, 1) + Vec2{60, 0});
+    finger.Frames(120);
+    EXPECT_EQ(Count(A), 0);
+}
+
 TEST_F(MasterObjectMoverTest, APressThatIsGivenUpTapsNothing) {
     DrawnObject& fruit = Put(A, 1, 1);
     finger.Frames(2);
