@@ -74,7 +74,8 @@ bool Menu_ItemsDiscovered::HasMoreToShow() const {
     const bool isChainDone = std::ranges::none_of(NewDiscoveryList, [this](const auto* kind) {
         return kind->EnglishChainName == m_itemToFocusOn->EnglishChainName;
     });
-    return m_headerDiscovery->IsActive() && isChainDone && !NewDiscoveryList.empty();
+    // While it closes, it has no cards any more.
+    return !Cards().empty() && m_headerDiscovery->IsActive() && isChainDone && !NewDiscoveryList.empty();
 }
 
 void Menu_ItemsDiscovered::AddAllItems() {

@@ -99,6 +99,21 @@ TEST_F(DiscoveryBookTest, AfterTheLastNewKindOfAChainComesTheNextChain) {
     EXPECT_TRUE(CardOf(*MatchObjectDefinition::Find(kinds.back()))) << "nothing new is left to turn to";
 }
 
+TEST_F(DiscoveryBookTest, WhoClosesItBeforeItTurnsHasClosedIt) {
+    Start(k_levelID);
+    Kind().m_discoveryState = State::JustDiscoveredAndUnlockable;
+    Menu_ItemsDiscovered::NewDiscoveryList = {&Kind(), MatchObjectDefinition::Find("Stone_Brick_4")};
+    auto* book = InterfaceParts::Find<Menu_ItemsDiscovered>();
+    book->ShowFor(Kind(), DiscoveryMenuTypeID::Discovery);
+    Run(30);
+    CardOf(Kind())->Event_Clicked();
+    constexpr int k_justBeforeItTurns = 88;
+    Run(k_justBeforeItTurns);
+    book->CloseAndClear();
+    Run(60);
+    EXPECT_FALSE(InterfaceParts::IsShowing<Menu_ItemsDiscovered>());
+}
+
 TEST_F(DiscoveryBookTest, AfterTheWinNothingIsDiscovered) {
     Start(k_levelID);
     Game::LevelCompleted();
