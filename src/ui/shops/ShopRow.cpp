@@ -127,11 +127,11 @@ void ShopRow::Event_Pressed() {
         if (m_lock->ReadyToUnlock()) Unlock();
         return;
     }
+    if (m_unlockedAt >= 0 && Engine::Time::Now() < m_unlockedAt + k_doubleTapSeconds) return;
     if (IsPurseTooSmall()) {
         Component_NGUI_ModalCurrencyInfo::ShowFor(m_currency);
         return;
     }
-    if (m_unlockedAt >= 0 && Engine::Time::Now() < m_unlockedAt + k_doubleTapSeconds) return;
     SendFunnelEvent(VLConsts::STORE_FUNNEL_EVENT_TYPE__ITEM_CLICKED);
     const bool costsGems = m_currency == CurrencyID::Premium;
     if (costsGems && !Currencies::CanAfford(m_currency, CurrentCost)) {

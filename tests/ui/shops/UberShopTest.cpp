@@ -99,6 +99,14 @@ TEST_F(UberShopTest, APriceThatThePurseWillNeverHoldShowsThePurse) {
     egg.Event_Pressed();
     EXPECT_TRUE(info.IsActive());
     EXPECT_EQ(Coins(), 5);
+
+    info.SetActive(false);
+    LevelDataManager::TotalLevelStarsEarned = 3;
+    auto& locked = *Rows<Component_NGUI_ShopMenu_Scroll_Item>()[1];
+    ASSERT_GT(locked.ShownCost(), 10);
+    locked.Event_Pressed();
+    locked.Event_Pressed();
+    EXPECT_FALSE(info.IsActive()) << "a double click opens the lock alone";
 }
 
 TEST_F(UberShopTest, WhatIsBoughtComesWhereThePlayerSeesIt) {
