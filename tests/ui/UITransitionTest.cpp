@@ -1,4 +1,5 @@
 #include "tests/ui/InterfaceTest.h"
+#include "ui/toolkit/Component_NGUI_IsModal.h"
 #include "ui/toolkit/Component_NGUI_UITransition.h"
 
 using namespace Quorlan;
@@ -93,18 +94,23 @@ TEST_F(UITransitionTest, ATapOutsideClosesAfterAMoment) {
 
 TEST_F(UITransitionTest, ADoubleClickOnWhatOpensItLeavesItOpen) {
     Component_NGUI_UITransition& transition = Create("{}", true);
+    panel->AddComponent<Component_NGUI_IsModal>();
     panel->SetActive(false);
     Engine::Templates::LoadText(
         R"({"Opener": {"position": [-700, 300], "components": {"Widget": {}, "Button": {}}}})",
         "opener.json");
     Engine::Templates::CreateChild("Opener", *root)->GetComponent<Engine::Button>()->onClick.Add([&] {
-        transition.Show();
+        transition.IsShowing() ? transition.Hide() : transition.Show();
     });
-    for (int click = 0; click < 2; ++click) {
-        Tap("Opener");
-        Frame(14);
+    for (const int framesBetween : {3, 14}) {
+        for (int click = 0; click < 2; ++click) {
+            Tap("Opener");
+            Frame(framesBetween);
+        }
+        EXPECT_TRUE(transition.IsShowing()) << framesBetween;
+        transition.Hide();
+        Frame(60);
     }
-    EXPECT_TRUE(transition.IsShowing());
 }
 
 TEST_F(UITransitionTest, ATapBesideTwoClosesTheForemostAndOneOnADialogNone) {
