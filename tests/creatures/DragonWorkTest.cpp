@@ -119,16 +119,22 @@ TEST_F(DragonWorkTest, ASignCatchesNoDragonThatIsDroppedOnATree) {
 
 TEST_F(DragonWorkTest, ADragonIsLetGoOnWhatShowsThere) {
     const DrawnObject& tree = NewTarget(MonsterStateID::Harvest);
-    const DrawnObject& egg = Put("Dragon_Crimson_0", 4, 3);
-    Frame(2);
-    // Beside the egg, which stands in front, one sees the tree.
+    DrawnObject& egg = Put("Dragon_Crimson_0", 4, 3);
+    // Things spring up as they appear.
+    Frame(60);
+    egg.SetRootPosition(tree.Position2D() + Engine::Vec2{0.4f, -0.1f});
+    // Beside the egg, which stands in front, one sees the tree; also when they sway a little.
     using Touch = Engine::Collider::Touch;
-    const auto isTouched = [](const DrawnObject& thing, Engine::Vec2 point, Touch touch) {
-        return thing.Object().GetComponent<Engine::Collider>()->TouchAt(point) == touch;
+    const auto touchOf = [](const DrawnObject& thing, Engine::Vec2 point) {
+        return thing.Object().GetComponent<Engine::Collider>()->TouchAt(point);
     };
+    const auto showsTree = [&](Engine::Vec2 point) {
+        return touchOf(egg, point) == Touch::Beside && touchOf(tree, point) == Touch::On;
+    };
+    constexpr Engine::Vec2 k_sway{0.05f, -0.05f};
     const Engine::Bounds& area = egg.Object().GetComponent<Engine::Collider>()->WorldBounds();
     Engine::Vec2 point = area.Min().XY();
-    while (!isTouched(egg, point, Touch::Beside) || !isTouched(tree, point, Touch::On)) {
+    while (!showsTree(point) || !showsTree(point + k_sway)) {
         point.x += 0.02f;
         if (point.x > area.Max().x) point = {area.Min().x, point.y + 0.02f};
         ASSERT_LT(point.y, area.Max().y);
