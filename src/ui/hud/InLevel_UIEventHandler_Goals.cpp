@@ -46,6 +46,8 @@ void InLevel_UIEventHandler::ShowGoals() {
 // --- the panels ---
 
 void InLevel_UIEventHandler::ToggleGoalInfoPanel(int slot) {
+    // Else a double click would open and close it.
+    Engine::InterfaceInput::DropSecondClick();
     if (slot != m_activeGoalInfoPanel) {
         OpenGoalInfoPanel(slot);
     } else if (!std::exchange(m_isPreview, false)) {
@@ -108,6 +110,7 @@ void InLevel_UIEventHandler::HideToWinInfoPanel() {
 }
 
 void InLevel_UIEventHandler::ToWinGoal_InfoPanelToggle() {
+    Engine::InterfaceInput::DropSecondClick();
     if (auto* guide = InterfaceParts::Find<QLRiruHud>()) guide->OnTapGoalBubble();
     if (!ToWinPanel->IsShowing()) {
         ShowToWinInfoPanel();

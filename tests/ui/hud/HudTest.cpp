@@ -38,9 +38,12 @@ class HudTest : public WholeGameTest {
     static void Tap(const char* object) {
         const auto place = Engine::InterfaceInput::FindTapPlace(object);
         ASSERT_EQ(place.problem, "");
-        Engine::Input::Press(1, place.position);
+        Tap(place.position);
+    }
+    static void Tap(Engine::Vec2 pixel) {
+        Engine::Input::Press(1, pixel);
         Run(2);
-        Engine::Input::Release(1, place.position);
+        Engine::Input::Release(1, pixel);
         Run(2);
     }
     static DrawnObject& StartWithFlower() {
@@ -317,6 +320,24 @@ TEST_F(HudTest, GemsCompleteAGoalOnce) {
     EXPECT_FALSE(IsShown("Goal Info"));
     EXPECT_NE(GoalManager::StarGoals().front(), &goal);
     EXPECT_TRUE(IsShown("Goal 1", "Empty"));
+}
+
+TEST_F(HudTest, ADoubleClickOnAGoalLeavesItsPanelOpen) {
+    Start(k_levelID);
+    const auto isAnyOpen = [] {
+        return Engine::World::Find<Component_GoalInfoPanel>() || Engine::World::Find<Component_ToWinPanel>();
+    };
+    for (const char* goal : {"Goal 1", "To Win"}) {
+        const auto place = Engine::InterfaceInput::FindTapPlace(goal);
+        ASSERT_EQ(place.problem, "") << goal;
+        Tap(place.position);
+        Tap(place.position);
+        RunSeconds(1);
+        EXPECT_TRUE(isAnyOpen()) << goal;
+        Tap(place.position);
+        RunSeconds(1);
+        EXPECT_FALSE(isAnyOpen()) << goal;
+    }
 }
 
 TEST_F(HudTest, AMouseReachesWhatThePanelThatItOpenedOffers) {
