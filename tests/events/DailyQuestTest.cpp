@@ -193,5 +193,19 @@ TEST_F(DailyQuestTest, TheShipTellsWhatIsNeeded) {
         << "the last ones were on their way as the dialog opened";
 }
 
+TEST_F(DailyQuestTest, WhereTheShipHasLeftNothingIsTouched) {
+    AskForFlowers();
+    DrawnObject& ship = *Quests::GetShip();
+    const auto touched = [&ship] {
+        const Engine::Vec3 portal = ship.Object().FindByPath("Vortex Off")->Position();
+        return Globals::GetObjectUnderScreenPoint(CameraManager::Camera()->WorldToScreen(portal).XY());
+    };
+    EXPECT_EQ(touched(), &ship);
+    Quests::InitFromSaveData({});
+    Run(2);
+    ASSERT_TRUE(ship.Object().FindByPath("Vortex Off")->IsActive());
+    EXPECT_EQ(touched(), nullptr);
+}
+
 }  // namespace
 }  // namespace Quorlan::Velmora
