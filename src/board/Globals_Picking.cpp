@@ -42,6 +42,11 @@ bool OnlyPassesBy(const DrawnObject& object, const Engine::Collider& shape, Engi
            Engine::Collider::Touch::None;
 }
 
+/// Above a low thing one rather means what stands in the cell behind it.
+bool IsLow(const DrawnObject& object, const Engine::Collider& shape, Engine::Vec2 worldPoint) {
+    return object.RequiresCellPlacement() && shape.TouchAt(worldPoint) == Engine::Collider::Touch::Above;
+}
+
 DrawnObject* IfDraggable(DrawnObject* object) {
     return object && object->IsInADraggableState() ? object : nullptr;
 }
@@ -51,17 +56,17 @@ DrawnObject* IfDraggable(DrawnObject* object) {
 DrawnObject* Globals::GetObjectUnderScreenPoint(Engine::Vec2 pixel) {
     if (!CameraManager::Exists()) return nullptr;
     const Engine::Vec2 point = CameraManager::Instance()->ScreenToWorld(pixel).XY();
-    DrawnObject* passing = nullptr;
+    DrawnObject* missed = nullptr;
     for (const Engine::Collider* hit : Engine::Picking::AllAt(point)) {
         DrawnObject* object = OwnerOf(*hit);
-        if (!object || !OnlyPassesBy(*object, *hit, point)) {
+        if (!object || !(OnlyPassesBy(*object, *hit, point) || IsLow(*object, *hit, point))) {
             if (DEBUG::PrintClickedObjects) LogDebugMessage("Object clicked: " + hit->Object().Name());
             return object;
         }
-        if (!passing) passing = object;
+        if (!missed) missed = object;
     }
     DrawnObject* occupant = OccupantAt(point);
-    return occupant ? occupant : passing;
+    return occupant ? occupant : missed;
 }
 
 DrawnObject* Globals::GetDraggableUnderScreenPoint(Engine::Vec2 pixel) {

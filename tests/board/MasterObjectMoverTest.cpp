@@ -311,11 +311,15 @@ TEST_F(MasterObjectMoverTest, ALowThingTakesNoTapsFromWhatStandsBehindIt) {
     // The cell 3,2 lies in front of 3,3, half a cell to the right. Pebbles are lower than their shape.
     const DrawnObject& behind = Put("Dreamflower_1", 3, 3);
     const DrawnObject& pebbles = Put("Stone_Brick_1", 3, 2);
-    finger.Frames(2);
+    // Things spring up as they appear.
+    finger.Frames(60);
     const float top = pebbles.Renderer()->WorldBounds().Max().y;
     const Vec2 foot{pebbles.Position2D().x - 0.3f, top + 0.15f};
     ASSERT_LT(foot.y, pebbles.Y() + 0.8f);
     EXPECT_EQ(Globals::GetObjectUnderScreenPoint(finger.PixelOf(foot)), &behind);
+    const Vec2 groundBesideIt{pebbles.X(), pebbles.Y() + 0.6f};
+    ASSERT_EQ(board->GetCell(groundBesideIt), board->GetCell(3, 3));
+    EXPECT_EQ(Globals::GetObjectUnderScreenPoint(finger.PixelOf(groundBesideIt)), &behind);
     const Vec2 pebble{foot.x, top - 0.05f};
     EXPECT_EQ(Globals::GetObjectUnderScreenPoint(finger.PixelOf(pebble)), &pebbles);
 }
