@@ -4,8 +4,6 @@
 #include "board/Component_FogArea.h"
 #include "board/FogMap.h"
 #include "economy/Purchase.h"
-#include "engine/input/Input.h"
-#include "engine/widgets/InterfaceInput.h"
 #include "foundation/Globals.h"
 #include "levels/LootOrb.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
@@ -41,15 +39,6 @@ class PaidChestsTest : public CampTest {
         return all;
     }
     using CampTest::All;
-    static void Answer(const char* button) {
-        Run(30);
-        const auto place = Engine::InterfaceInput::FindTapPlace(button);
-        ASSERT_EQ(place.problem, "");
-        Engine::Input::Press(1, place.position);
-        Run(1);
-        Engine::Input::Release(1, place.position);
-        Run(30);
-    }
     static std::vector<bool> AskForGems(const char* kind) {
         std::vector<bool> answers;
         for (const DrawnObject* chest : All(kind)) answers.push_back(chest->OnTapRequiresPayment());
@@ -101,11 +90,11 @@ TEST_F(PaidChestsTest, SomeSleepOnTheCampsFarLand) {
         EXPECT_FALSE(chest->Dead());
 
         chest->Tapped();
-        Answer("Close");
+        Do("wait 30\nclick Close\nwait 30");
         EXPECT_EQ(Gems(), price);
         ASSERT_TRUE(chest);
         chest->Tapped();
-        Answer("Confirm");
+        Do("wait 30\nclick Confirm\nwait 30");
         EXPECT_EQ(Gems(), 0);
         const std::size_t eggs = All(CategoryID::Eggs).size();
         chest->Tapped();
