@@ -215,6 +215,8 @@ void DrawnObject::CompleteAllChains() {
 bool DrawnObject::BringToRestWhatMayMerge() {
     bool mergesOn = false;
     for (DrawnObject* object : GetAllDrawnObjects()) {
+        // Another has just taken it into its merge.
+        if (object->State() == MatchStateID::Matching) continue;
         const bool isOutput = object->MatchChainOriginatorGuid != k_NO_GUID && !object->m_didFirstIdleUpdate;
         // Dragons are sent to work, too, which can wait.
         const bool isSent = object->m_userDirectedOffGridSwoop && !object->Definition->IsAMonsterDef();
