@@ -307,6 +307,17 @@ TEST_F(MasterObjectMoverTest, APadlockTakesNoTapsFromWhatStandsBesideIt) {
     }
 }
 
+TEST_F(MasterObjectMoverTest, APadlockIsTouchedAsItsChestAlsoOverFog) {
+    data.IsAHomeArea = true;  // only there a chest asks for gems
+    const DrawnObject& chest = Put("Dragon_Nature_Chest", 3, 2);
+    DrawnObject& fog = *DrawnObject::Create("Fog_Gold");
+    finger.Frames(60);
+    const Vec2 padlock = Engine::World::FindObject("Lock")->Position().XY();
+    fog.SetRootPosition(padlock - Vec2{0, 0.2f});
+    EXPECT_EQ(Globals::GetObjectUnderScreenPoint(finger.PixelOf(padlock)), &chest);
+    EXPECT_EQ(Globals::GetObjectUnderScreenPoint(finger.PixelOf(padlock + Vec2{0.6f, 0})), &fog);
+}
+
 TEST_F(MasterObjectMoverTest, ALowThingTakesNoTapsFromWhatStandsBehindIt) {
     // The cell 3,2 lies in front of 3,3, half a cell to the right. Pebbles are lower than their shape.
     const DrawnObject& behind = Put("Dreamflower_1", 3, 3);
