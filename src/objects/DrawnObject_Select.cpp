@@ -114,7 +114,8 @@ void DrawnObject::Select() {
     Sounds::PlayAt(&AudioManager::SFX_SelectObject1, Position());
     if (!Definition->HideInfoAndHighlight) {
         // A press on what can be tapped is mostly a tap: the mover shows the frame if it becomes more.
-        if (!HasTapsAvailable()) HighlightGreen();
+        // A thing that taps do nothing to counts as having endless ones.
+        if (!Definition->TapBehavior || !HasTapsAvailable()) HighlightGreen();
         if (auto* infoBar = InterfaceParts::Find<Component_ObjectInfoBar>()) infoBar->ShowFor(*this);
     }
     ShowTipsOnSelection();

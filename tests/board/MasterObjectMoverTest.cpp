@@ -65,6 +65,19 @@ TEST_F(MasterObjectMoverTest, DragsAThingToAnotherCell) {
     ExpectAtRestIn(fruit, *board->GetCell(5, 3));
 }
 
+TEST_F(MasterObjectMoverTest, OnlyWhatCanBeTappedWaitsForItsFrame) {
+    for (const char* kind : {A, "Berry_Basket_1"}) {
+        DrawnObject& thing = Put(kind, 1, 1);
+        finger.Frames(2);
+        finger.Press(PixelOf(1, 1));
+        ASSERT_TRUE(thing.Selected());
+        EXPECT_EQ(thing.Highlighted(), kind == A) << kind;
+        finger.Release(PixelOf(1, 1));
+        thing.DestroyDrawnObject();
+        finger.Frames(60);
+    }
+}
+
 TEST_F(MasterObjectMoverTest, ADragThatIsGivenUpChangesNothing) {
     // Alike and side by side, as a map may have them.
     DrawnObject& fruit = Put(A, 1, 1);
