@@ -203,7 +203,7 @@ void MasterObjectMover::Update_NoMouseDown() {
         return;
     }
     if (TrySendDragonToFight(target)) return;
-    m_playerRecentlyDraggedOrScaled = false;
+    RecordPress();
     if (!target || !target->IsInASelectableState()) {
         m_state = ObjectSelected_ReclickMouseDownOnNothingSelectable;
     } else if (MouseDownOnNewObjectAlwaysSelectsNewObject) {
@@ -235,12 +235,12 @@ void MasterObjectMover::Update_ReclickOnSameObject() {
 }
 
 void MasterObjectMover::Update_ReclickOnNothingSelectable() {
-    if (IsPressed() || StayedSelectedAfterCameraMovement()) return;
+    if (IsPressed() || StayedSelectedAfterMovement()) return;
     TryRelocateObject();
 }
 
 void MasterObjectMover::Update_ReclickOnNewSelectableObject() {
-    if (IsPressed() || StayedSelectedAfterCameraMovement()) return;
+    if (IsPressed() || StayedSelectedAfterMovement()) return;
     if (AllowTapTapToSwapObjects) return TrySwapWithObjectUnderCursor();
     if (DrawnObject* target = InputManager::ObjectUnderCursor()) TrySelectObject(*target);
 }
@@ -409,8 +409,9 @@ bool MasterObjectMover::CheckForDoubleTapOn(DrawnObject& tapped) {
 
 // --- sending the selected object elsewhere ---
 
-bool MasterObjectMover::StayedSelectedAfterCameraMovement() {
-    if (!m_playerRecentlyDraggedOrScaled) return false;
+bool MasterObjectMover::StayedSelectedAfterMovement() {
+    // Who drags what can't be moved doesn't mean the selected thing.
+    if (!m_playerRecentlyDraggedOrScaled && !MovedFarEnoughToInitiateDrag()) return false;
     m_state = ObjectSelected_NoMouseDown;
     m_playerRecentlyDraggedOrScaled = false;
     ResetTaps();

@@ -94,8 +94,8 @@ class MasterObjectMover {
     void DragTo(Engine::Vec2 worldPoint);
     bool CheckForDoubleTapOn(DrawnObject& tapped);
     void ResetTaps();
-    /// True when the press has become a movement of the camera, which leaves the selection alone.
-    bool StayedSelectedAfterCameraMovement();
+    /// True when the press became a movement, of the camera or of nothing: the selection stays.
+    bool StayedSelectedAfterMovement();
     void TryRelocateObject();
     void SendTo(DrawnObject& object, Engine::Vec2 worldPoint);
     void TrySwapWithObjectUnderCursor();

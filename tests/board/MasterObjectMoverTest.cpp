@@ -374,6 +374,17 @@ TEST_F(MasterObjectMoverTest, TappingSelectsAndTheNextTapSendsItThere) {
     EXPECT_FALSE(other.Selected());
 }
 
+TEST_F(MasterObjectMoverTest, ADragOfWhatLiesOnDeadLandLeavesTheSelectedThingAlone) {
+    DrawnObject& fruit = Put(A, 1, 1);
+    Put(B, 3, 1);
+    board->GetCell(3, 1)->MakeDead(1);
+    finger.camera->isLocked = true;
+    finger.Frames(2);
+    TapCell(1, 1);
+    DragCell(3, 1, 6, 4);
+    ExpectAtRestIn(fruit, *board->GetCell(1, 1));
+}
+
 TEST_F(MasterObjectMoverTest, ATapThatOpensADialogLetsGoOfTheThing) {
     Put(A, 1, 1);
     finger.Frames(2);
