@@ -113,6 +113,8 @@ bool MasterObjectMover::MayMoveThings() {
     // What a tap has just opened would else swallow the next tap, which only lets go of the thing.
     const bool wasTapped = m_state == ObjectSelected_NoMouseDown && m_tapTimer.Going();
     if (isCovered && wasTapped) DeselectActiveObject(false);
+    // Taps before and after it are no double tap.
+    if (isCovered) m_numTaps = 0;
     // A press may have closed in this frame what was open when it began.
     const bool wasCovered = std::exchange(m_wasCovered, isCovered);
     if (InputManager::NGUI_HasPriority()) return false;
@@ -226,9 +228,12 @@ void MasterObjectMover::Update_ReclickOnSameObject() {
     if (IsPressed()) return TryInitiatingObjectDrag();
     if (TryQuickDrag()) return;
     const Engine::Handle<DrawnObject> object = m_activeObject;
-    if (m_tapTimer.Going() && !m_playerRecentlyDraggedOrScaled) {
+    if (!m_playerRecentlyDraggedOrScaled && !MovedFarEnoughToInitiateDrag()) {
+        // After a while it only lets go of the thing, but may be the first of a double tap.
+        const bool isLate = m_tapTimer.Done();
+        if (isLate) ResetTaps();
         ++m_numTaps;
-        if (!CheckForDoubleTapOn(*object)) object->Tapped();
+        if (!isLate && !CheckForDoubleTapOn(*object)) object->Tapped();
     }
     // A tap can select something else, or end the object.
     if (object && m_activeObject == object) DeselectActiveObject(false);
@@ -288,6 +293,9 @@ void MasterObjectMover::TrySelectObject(DrawnObject& target) {
     if (m_activeObject != &target) DeselectActiveObject(false);
     m_activeObject = &target;
     m_state = ObjectSelected_MouseDown;
+    // A tap long ago and this one are no double tap, nor are two with a look around in between. If the first
+    // only let go of the thing, the button that confirms taps hasn't shown yet.
+    if (m_tapTimer.Done() || m_playerRecentlyDraggedOrScaled || target.TapsAreConfirmed()) m_numTaps = 0;
     RecordPress();
     m_tapTimer.Reset();
     target.Select();

@@ -276,6 +276,8 @@ class DrawnObject : public Engine::Component,
     // --- taps, selection and marks: _Select ---
     virtual void Tapped();
     virtual void DoubleTapped();
+    /// By a button that a tap only shows.
+    bool TapsAreConfirmed() const;
     /// What a tap does by itself; the auto-tap timer runs it too.
     void TriggerTapBehavior();
     virtual void ConfirmedTap();

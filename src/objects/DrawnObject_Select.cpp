@@ -37,11 +37,15 @@ void DrawnObject::Tapped() {
     const bool isInPuzzle = QLBoostersController::Exists() &&
                             Definition->PrefabName != QLScorePuzzleLevelController::GeneratorPrefabID;
     if (isInPuzzle && QLBoostersController::Instance()->TakesTap(*this)) return;
-    if (Definition->ConfirmOnTap && Game::TapConfirmSettingOn) {
+    if (TapsAreConfirmed()) {
         ShowConfirmationPopup();
     } else {
         ConfirmedTap();
     }
+}
+
+bool DrawnObject::TapsAreConfirmed() const {
+    return Definition->ConfirmOnTap && Game::TapConfirmSettingOn;
 }
 
 void DrawnObject::TriggerTapBehavior() {
@@ -72,7 +76,7 @@ void DrawnObject::UpdateEverTapped() {
 }
 
 void DrawnObject::DoubleTapped() {
-    if (Definition->ConfirmOnTap && Game::TapConfirmSettingOn) return;
+    if (TapsAreConfirmed()) return;
     TriggerTapBehavior();
     // Who taps fast wants what the taps give.
     const bool wasJustTapped =

@@ -4,7 +4,9 @@
 #include <map>
 
 #include "board/CloudDungeon.h"
+#include "creatures/Monster.h"
 #include "engine/core/Random.h"
+#include "engine/scene/World.h"
 #include "foundation/PrefabDB.h"
 #include "tests/game/Finger.h"
 #include "tests/objects/BoardObjectTest.h"
@@ -383,6 +385,89 @@ TEST_F(MasterObjectMoverTest, ADragOfWhatLiesOnDeadLandLeavesTheSelectedThingAlo
     TapCell(1, 1);
     DragCell(3, 1, 6, 4);
     ExpectAtRestIn(fruit, *board->GetCell(1, 1));
+}
+
+/// A dragon waits for a call to a tree full of fruit.
+class DragonCallTest : public MasterObjectMoverTest {
+  protected:
+    DragonCallTest() {
+        while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
+        }
+        Monster::Cheat_AllAutonomyOn = false;
+        tree = &Put("Fruit_Tree_4", 6, 2);
+        DrawnObject::Create("Dragon_Crimson_1_Root")->SetRootPosition(board->GetCell(1, 4)->Center());
+        finger.Frames(2);
+    }
+    ~DragonCallTest() override { Monster::Cheat_AllAutonomyOn = true; }
+
+    void TapTree() { TapCell(6, 2); }
+
+    DrawnObject* tree;
+};
+
+TEST_F(DragonCallTest, OnlyTapsThatFollowAtOnceCallADragon) {
+    // The first selects it, the second lets go of it.
+    for (int tap = 1; tap <= 4; ++tap) {
+        TapTree();
+        EXPECT_FALSE(tree->HasUsers()) << "after tap " << tap;
+        finger.Frames(60);
+    }
+    // What it opens is read in between.
+    Engine::Component dialog;
+    TapTree();
+    Level::ActivePausers.emplace_back(&dialog);
+    finger.Frames(60);
+    Level::ActivePausers.clear();
+    finger.Frames(1);
+    TapTree();
+    EXPECT_FALSE(tree->HasUsers());
+    TapTree();
+    EXPECT_TRUE(tree->HasUsers());
+}
+
+TEST_F(DragonCallTest, ADoubleTapCallsItAlsoToWhatIsSelected) {
+    TapTree();
+    finger.Frames(60);
+    TapTree();
+    // With a look around in between they are two single ones, however long it takes.
+    const Vec2 land = PixelOf(3, 3);
+    finger.Press(land);
+    finger.Move(land + Vec2{40, 0});
+    finger.Frames(60);
+    finger.Release(land + Vec2{40, 0});
+    TapTree();
+    EXPECT_TRUE(tree->Selected());
+    EXPECT_FALSE(tree->HasUsers());
+    finger.Frames(60);
+    TapTree();
+    TapTree();
+    EXPECT_TRUE(tree->HasUsers());
+}
+
+TEST_F(DragonCallTest, ADragOfWhatCannotBeMovedIsNoTap) {
+    Kind("Fruit_Tree_4").Draggable = false;
+    finger.camera->isLocked = true;
+    TapTree();
+    finger.Press(PixelOf(6, 2));
+    finger.Move(PixelOf(6, 3));
+    finger.Release(PixelOf(6, 3));
+    EXPECT_FALSE(tree->HasUsers());
+}
+
+TEST_F(MasterObjectMoverTest, ATapThatIsToBeConfirmedShowsTheButtonHoweverFastItComes) {
+    Game::TapConfirmSettingOn = true;
+    Put("Treasure_Chest", 1, 1);
+    finger.Frames(2);
+    const auto button = [] { return Engine::World::FindObject(PrefabDB::kPrefabName_InWorld_Confirmation); };
+    TapCell(1, 1);
+    ASSERT_TRUE(button());
+    button()->Destroy();
+    finger.Frames(60);
+    TapCell(1, 1);
+    EXPECT_FALSE(button()) << "it only lets go of the chest";
+    TapCell(1, 1);
+    EXPECT_TRUE(button());
+    Game::TapConfirmSettingOn = false;
 }
 
 TEST_F(MasterObjectMoverTest, ATapThatOpensADialogLetsGoOfTheThing) {
