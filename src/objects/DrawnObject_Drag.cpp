@@ -69,12 +69,13 @@ void DrawnObject::OnDrag(Vec2 movement) {
     const bool isLetGo = InputManager::InputJustReleased(KeyInputID::MainAction);
     if (m_dragMomentum && !isLetGo) m_dragMomentum->OnDrag(movement);
     if (!RequiresCellPlacement()) CheckForMatchPartners_OffGrid();
-    if (m_matchPartners.size() > 1) return;
     DrawnObject* target = GetDropTarget(InputManager::MouseFingerPositionWorldSpace().XY());
     if (!target || !UpdateDragTargetFeedback(*target)) HideDropTargetHighlightAndInfo();
 }
 
 DrawnObject* DrawnObject::GetDropTarget(Vec2 pointedAt) const {
+    // Let go here, it merges.
+    if (!m_matchPartners.empty()) return nullptr;
     DrawnObject* touched = GetDropTargetUnder(pointedAt);
     const bool isOfUse = touched && (touched->HasActionsAvailable(AutonomyLevelID::UserDirected) ||
                                      touched->WorkOnIsAvailable());

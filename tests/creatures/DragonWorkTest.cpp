@@ -2,6 +2,7 @@
 
 #include "economy/BuildMenu_ItemDefinition.h"
 #include "engine/picking/Collider.h"
+#include "engine/scene/World.h"
 #include "levels/LootBundle.h"
 #include "objects/Component_Constructible.h"
 #include "objects/WorkableOn.h"
@@ -144,6 +145,25 @@ TEST_F(DragonWorkTest, ADragonIsLetGoOnWhatShowsThere) {
     dragon.SetRootPosition(point - Engine::Vec2{0, dragon.m_originalHeightOffsetToTop});
     dragon.PlayerDroppedFromDrag();
     EXPECT_EQ(dragon.MonsterState(), MonsterStateID::Harvest);
+}
+
+TEST_F(DragonWorkTest, ADragonThatMergesWhereItIsLetGoIsNotSentToWork) {
+    const DrawnObject& tree = NewTarget(MonsterStateID::Harvest);
+    const auto isMarked = [] { return Engine::World::FindObject("Highlight_Blue1x1") != nullptr; };
+    Monster& held = NewDragon(4, 4);
+    held.Select();
+    held.SetRootPosition(tree.DrawnCenter().XY() - Engine::Vec2{0, held.m_originalHeightOffsetToTop});
+    held.OnDrag({});
+    EXPECT_TRUE(isMarked());
+    for (int i = 0; i < 2; ++i) {
+        Monster& partner = NewDragon(4, 4);
+        ASSERT_TRUE(partner.TryClaimForMatch(held));
+        held.m_matchPartners.push_back(&partner);
+    }
+    held.OnDrag({});
+    EXPECT_FALSE(isMarked());
+    held.PlayerDroppedFromDrag();
+    EXPECT_FALSE(tree.HasUsers());
 }
 
 TEST_F(DragonWorkTest, AHarvestIsFetchedTakenAndPutBesideItsLike) {
