@@ -150,7 +150,7 @@ void Component_ObjectInfoBar::UpdateVisibilityOfInfoBarBasedOnCurrentState(bool 
 void Component_ObjectInfoBar::TryTriggerObjectAction() {
     QLAnalyticsHelper::SendUIEvent("InLevel", "ObjectInfo");
     if (m_activeInfoObject && m_activeInfoObject->IsInASelectableState()) {
-        m_activeInfoObject->TriggerTapBehavior();
+        m_activeInfoObject->ConfirmedTap();
     }
 }
 

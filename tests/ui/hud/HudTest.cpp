@@ -87,6 +87,9 @@ TEST_F(HudTest, WhatHasRestedCanBeUsedFromTheInfoBarAgain) {
     RunSeconds(1);
     const auto* use = Engine::World::FindObject("Action")->GetComponent<Engine::Button>();
     EXPECT_TRUE(use->IsEnabled());
+    ASSERT_TRUE(IsShown(PrefabDB::kPrefabName_TapArrow));
+    Tap("Action");
+    EXPECT_FALSE(IsShown(PrefabDB::kPrefabName_TapArrow)) << "it asks for what has been done";
     while (flower.HasTapsAvailable()) flower.TriggerTapBehavior();
     Run(1);
     EXPECT_FALSE(use->IsEnabled());
