@@ -245,6 +245,8 @@ class DrawnObject : public Engine::Component,
     /// To the cells it has taken already.
     void TrySwitchToSwooping();
     void SwoopOffGridTo(float x, float y, bool userDirected = false);
+    /// The player has let go of it in the middle of a movement, and it still glides on.
+    bool IsThrown() const;
     /// Where it will be once it has arrived, if it is on its way.
     Engine::Vec2 FloatsTo() const;
     /// To where it belonged when a merge reserved it, and for what it was sent there.
@@ -456,8 +458,8 @@ class DrawnObject : public Engine::Component,
     static void InitializeAll();
     /// Merges, and all that they set off.
     static void CompleteAllChains();
-    /// What has come of a merge, and what floats to where the player has sent it. True when some of it
-    /// merges.
+    /// What has come of a merge, and what floats to where the player has sent or thrown it. True when some of
+    /// it merges.
     static bool BringToRestWhatMayMerge();
 
     // _Update

@@ -219,7 +219,8 @@ bool DrawnObject::BringToRestWhatMayMerge() {
         if (object->State() == MatchStateID::Matching) continue;
         const bool isOutput = object->MatchChainOriginatorGuid != k_NO_GUID && !object->m_didFirstIdleUpdate;
         // Dragons are sent to work, too, which can wait.
-        const bool isSent = object->m_userDirectedOffGridSwoop && !object->Definition->IsAMonsterDef();
+        const bool isSent = (object->m_userDirectedOffGridSwoop || object->IsThrown()) &&
+                            !object->Definition->IsAMonsterDef();
         if (!isOutput && !isSent) continue;
         object->ArriveAtOnce();
         if (object->Idle()) object->Update_FirstIdle();

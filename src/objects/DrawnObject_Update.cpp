@@ -12,6 +12,7 @@
 #include "levels/LootTable.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/motion/Component_DragMomentum.h"
 #include "objects/motion/ObjectAnim.h"
 #include "ui/toolkit/GuiManager.h"
 
@@ -169,7 +170,12 @@ void DrawnObject::ArriveOffGrid() {
     if (!TryActivateMatch()) CheckForDropOnMonsterActionTarget(m_offGridSwoopTarget);
 }
 
+bool DrawnObject::IsThrown() const {
+    return m_dragMomentum && m_dragMomentum->IsGliding() && !m_selected;
+}
+
 void DrawnObject::ArriveAtOnce() {
+    if (IsThrown()) m_dragMomentum->ArriveAtOnce();
     if (!GlidesToItsPlace()) return;
     if (m_matchState == MatchStateID::SwoopingToOffGridLocation) {
         SetRootPosition(m_offGridSwoopTarget);

@@ -37,7 +37,7 @@ bool IsEnding(const DrawnObject* object) {
                                    MatchStateID::SwoopingToOffGridLocation};
     const bool glidesToMerge =
         object->State() == MatchStateID::SwoopingToCell && !object->m_matchPartners.empty();
-    return glidesToMerge || k_ending.Has(object->State());
+    return glidesToMerge || object->IsThrown() || k_ending.Has(object->State());
 }
 
 /// Merges, all that comes of them, what floats to one, and rewards still on their way, come to their end in a

@@ -197,18 +197,24 @@ TEST_F(MasterObjectMoverTest, WhatFloatsMergesWhereItWasThrown) {
         orb.SetRootPosition(board->GetCell(x, 3)->Center());
         return orb;
     };
-    put(6);
-    put(7);
-    DrawnObject& thrown = put(1);
-    finger.Frames(2);
-    const Vec2 from = finger.PixelOf(thrown.DrawnCenter().XY());
-    const Vec2 way = (PixelOf(4, 3) - PixelOf(1, 3)) * 0.9f;
-    finger.Press(from);
-    for (int i = 1; i <= 8; ++i) finger.Move(from + way * (static_cast<float>(i) / 8));
-    finger.Release(from + way);
-    EXPECT_LT(Board::MapWorldToGrid(thrown.Position2D()).x, 5) << "it still has some way to go";
-    finger.Frames(180);
-    EXPECT_EQ(Count("Life_Orb_1_Root"), 0);
+    for (const bool isSaved : {false, true}) {
+        put(6);
+        put(7);
+        DrawnObject& thrown = put(1);
+        finger.Frames(2);
+        const Vec2 from = finger.PixelOf(thrown.DrawnCenter().XY());
+        const Vec2 way = (PixelOf(4, 3) - PixelOf(1, 3)) * 0.9f;
+        finger.Press(from);
+        for (int i = 1; i <= 8; ++i) finger.Move(from + way * (static_cast<float>(i) / 8));
+        finger.Release(from + way);
+        EXPECT_LT(Board::MapWorldToGrid(thrown.Position2D()).x, 5) << "it still has some way to go";
+        if (isSaved) {
+            DrawnObject::GetSaveDataForAllDrawnObjects();
+        } else {
+            finger.Frames(180);
+        }
+        EXPECT_EQ(Count("Life_Orb_1_Root"), 0);
+    }
 }
 
 TEST_F(MasterObjectMoverTest, WhatFloatsMergesWithWhatIsStillOnItsWay) {

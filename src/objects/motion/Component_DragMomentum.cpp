@@ -31,15 +31,24 @@ void Component_DragMomentum::DragReleased() {
     MomentumActive = true;
 }
 
+void Component_DragMomentum::ArriveAtOnce() {
+    constexpr float k_step = 1 / 60.0f;
+    const auto* owner = Object().GetComponent<DrawnObject>();
+    while (MomentumActive && owner->Idle()) Glide(k_step);
+}
+
 void Component_DragMomentum::OnUpdate() {
-    if (!MomentumActive || Game::IsSimulationPaused()) return;
+    if (MomentumActive && !Game::IsSimulationPaused()) Glide(Engine::Time::Delta());
+}
+
+void Component_DragMomentum::Glide(float seconds) {
     auto* owner = Object().GetComponent<DrawnObject>();
     // Reserved as it passes, it goes on when nothing comes of that.
     if (owner->State() == MatchStateID::ReservedForMatch) return;
-    const float sixtieths = Engine::Time::Delta() * 60;
+    const float sixtieths = seconds * 60;
     m_residualVelocity *=
         std::pow(std::max(0.0f, m_residualDragTime.PercentLeft()) * k_residualVelocityDieoff, sixtieths);
-    m_residualDragTime.Update(Engine::Time::Delta());
+    m_residualDragTime.Update(seconds);
     // Whatever else moves it now knows better where it should go. What dies stays with its land.
     const bool isFree = owner->Idle() && !owner->Dead();
     MomentumActive = isFree && m_residualVelocity.Length() > k_residualVelocityMagnitudeTolerance;
