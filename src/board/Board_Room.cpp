@@ -81,7 +81,12 @@ Vec2 Board::GetEmptyWorldPointNear(Vec2 nearPosition, int searchCellRadius,
     if (!renderer) return cell->Center();
     const Engine::Bounds box = renderer->WorldBounds();
     const float x = Globals::Random(box.Min().x, box.Max().x);
-    return {x, Globals::Random(box.Min().y, box.Max().y)};
+    Vec2 point{x, Globals::Random(box.Min().y, box.Max().y)};
+    // The box has corners beside the cell, and perhaps beside the land, where nothing merges.
+    constexpr int k_enoughHalvings = 8;
+    for (int i = 0; i < k_enoughHalvings && GetCell(point) != cell; ++i)
+        point = Engine::Lerp(point, cell->Center(), 0.5f);
+    return point;
 }
 
 Cell* Board::GetRandomEmptyCell() const {

@@ -56,6 +56,16 @@ TEST_F(MergeTest, AHitThatComesLateLeavesAMergeAlone) {
     EXPECT_EQ(Count(B), 1);
 }
 
+TEST_F(MergeTest, WhatFloatsOutOfAMergeComesToLieOnTheLand) {
+    MakeBoard(1, 1);
+    const Engine::Vec2 middle = board->GetCell(0, 0)->Center();
+    for (int i = 0; i < 50; ++i) {
+        const Engine::Vec2 place =
+            board->GetEmptyWorldPointNear(middle, -1, CellProximitySearchTypeID::PreferCloser, false);
+        ASSERT_TRUE(board->GetCell(place)) << "nothing merges beside it";
+    }
+}
+
 TEST_F(MergeTest, FivesGiveMoreThanThrees) {
     struct Case {
         int inputs, outputs, leftovers;
