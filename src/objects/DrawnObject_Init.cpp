@@ -211,11 +211,13 @@ void DrawnObject::Init_TrySatisfyGoals() {
     if (m_matchState == MatchStateID::Keyhole) return;
     if (CountsAsNew()) {
         if (!CreatedDuringFreshMapLoad) TellOfCreation();
-        GoalManager::HaveObjects(*this);
         if (Definition->TrackCreationInHomeLevels && Game::InAHomeArea()) {
             Track::ObjectCreated(Game::CurrentLevel->ID(), *this, GetObjectCountOfType(*Definition));
         }
     }
+    // What comes out of an orb may not be new, but the player has it now, and knows it.
+    GoalManager::HaveObjects(*this);
+    if (LoadedFromSave) Menu_ItemsDiscovered::TryItemDiscovered(*this);
     TryWinLevel();
 }
 

@@ -4,6 +4,7 @@
 
 #include "foundation/ExcelTextDatabase.h"
 #include "levels/GoalManager.h"
+#include "levels/LootBundle.h"
 #include "tests/objects/BoardObjectTest.h"
 
 namespace Quorlan::Velmora {
@@ -80,6 +81,15 @@ TEST_F(GoalTest, WhatThePlayerHasMayShrinkButACompletedGoalStaysSo) {
     EXPECT_EQ(have.CountLabelText(), "3 / 3");
     GoalManager::HomeLoaded_RefreshHaveObjectGoals();
     EXPECT_TRUE(have.m_completed);
+}
+
+TEST_F(GoalTest, WhatComesOutOfAnOrbBelongsToThePlayer) {
+    MakeBoard(4, 4);
+    const Goal& have = Add("Have", A, 3);
+    LootBundle orb;
+    orb.AddLoot(DrawnObject::Create_SaveData(Kind(A)));
+    ASSERT_TRUE(orb.TryDrop_CheckFreeCells());
+    EXPECT_EQ(have.CountLabelText(), "1 / 3");
 }
 
 TEST_F(GoalTest, NothingCountsWhileALevelLoads) {

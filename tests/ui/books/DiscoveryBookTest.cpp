@@ -6,8 +6,10 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "levels/Level.h"
+#include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/DiscoveryChain.h"
+#include "save/SaveData_DrawnObject.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/books/DiscoveryRules.h"
@@ -112,6 +114,15 @@ TEST_F(DiscoveryBookTest, WhoClosesItBeforeItTurnsHasClosedIt) {
     book->CloseAndClear();
     Run(60);
     EXPECT_FALSE(InterfaceParts::IsShowing<Menu_ItemsDiscovered>());
+}
+
+TEST_F(DiscoveryBookTest, AGiftIsDiscoveredWhenItComesOutOfItsOrb) {
+    Start(k_levelID);
+    LootBundle orb;
+    orb.AddLoot(DrawnObject::Create_SaveData(Kind()));
+    EXPECT_EQ(Kind().m_discoveryState, State::Undiscovered);
+    ASSERT_TRUE(orb.TryDrop_CheckFreeCells());
+    EXPECT_EQ(Kind().m_discoveryState, State::JustDiscoveredAndUnlockable);
 }
 
 TEST_F(DiscoveryBookTest, AfterTheWinNothingIsDiscovered) {
