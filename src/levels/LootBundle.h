@@ -46,6 +46,8 @@ class LootBundle {
     /// The templates come first, then those of the records.
     ObjectTemplate GetPrefabAtIndex(std::int32_t index) const;
     std::int32_t GetItemLevelSumOfLoot() const;
+    /// What it is worth to have made all of it.
+    std::int32_t GetCreationScoreOfLoot() const;
     /// In coins; coins are worth what they hold.
     std::int32_t GetSellValueOfLoot() const;
 

@@ -11,6 +11,7 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
 #include "levels/LootTable.h"
 #include "objects/Component_ObjectLabel.h"
@@ -70,8 +71,12 @@ void DrawnObject::SetLabel(const std::string& text) {
 }
 
 void DrawnObject::TryGiveCreationPoints() {
-    const std::int32_t score = Definition->CreationScore;
-    if (!CreatedByMatch || score < 1) return;
+    // What comes out of an orb has had its points.
+    if (!CreatedByMatch || ChainReactionDepth < 1) return;
+    // What found no room waits in an orb, but the merge has made it all the same.
+    const std::int32_t score = Object().GetComponent<LootOrb>() ? CustomLootBundle().GetCreationScoreOfLoot()
+                                                                : Definition->CreationScore;
+    if (score < 1) return;
     const auto links = static_cast<float>(ChainReactionDepth - 1);
     const std::int32_t points =
         score + static_cast<std::int32_t>(links * Game::k_additionalMultiplierPerChainDepthForCreationPoints *

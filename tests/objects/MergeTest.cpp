@@ -360,6 +360,8 @@ TEST_F(FullBoardTest, WhatFindsNoRoomWaitsInAnOrb) {
     DrawnObject* orb = Orb();
     ASSERT_NE(orb, nullptr);
     EXPECT_EQ(orb->CustomLootBundle().Count(), 1);
+    const std::int32_t points = Kind("Fruit_Tree_6").CreationScore;
+    EXPECT_EQ(level.Points, points) << "the merge counts";
 
     const int taps = orb->m_tapsLeft;
     orb->Tapped();
@@ -372,8 +374,10 @@ TEST_F(FullBoardTest, WhatFindsNoRoomWaitsInAnOrb) {
     }
     orb->Tapped();
     Frame(240);
-    EXPECT_EQ(Count("Fruit_Tree_6"), 1);
+    ASSERT_EQ(Count("Fruit_Tree_6"), 1);
     EXPECT_EQ(Orb(), nullptr);
+    EXPECT_EQ(level.Points, points) << "and counts once";
+    EXPECT_TRUE(All("Fruit_Tree_6").front()->CreatedByMatch) << "a gate calls its dragon only then";
 }
 
 }  // namespace
