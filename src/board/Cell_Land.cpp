@@ -131,7 +131,9 @@ void Cell::MakeDead(int deadLevel) {
     HideDeadeningMeter();
     m_board->TryAddLevelDyingVFX();
     Level* level = Game::CurrentLevel;
-    if (level && !level->IsOver() && m_board->LivingCells.empty()) level->SetState(LevelStateID::Defeat);
+    if (!level) return;
+    GoalManager::LevelLoadedAndGoalsTurnedOn();
+    if (!level->IsOver() && m_board->LivingCells.empty()) level->SetState(LevelStateID::Defeat);
 }
 
 void Cell::TryInstantHeal() {

@@ -19,6 +19,7 @@
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Goal.h"
+#include "levels/GoalManager.h"
 #include "objects/DrawnObject.h"
 #include "text/Localization_TextObjectToggler.h"
 #include "ui/hud/Component_FogGoalPanel.h"
@@ -281,6 +282,8 @@ void Component_FogArea::DestroyFogArea() {
     for (const FogGroupID group : m_fogAreaNeighbors) {
         if (Component_FogArea* neighbor = Fogs().FindArea(group)) neighbor->SetVisibilityBasedOnNeighbors();
     }
+    // Some land was awake all the while, and nothing heals there.
+    GoalManager::LevelLoadedAndGoalsTurnedOn();
     if (Game::TutorialOn) ShowTipsAfterClearing();
 }
 

@@ -121,6 +121,17 @@ TEST_F(FogTest, OnceItsGoalIsMetATapClearsItCellByCell) {
     EXPECT_EQ(Count("Fog_Purple"), 0);
 }
 
+TEST_F(FogTest, GoalsCountTheLandThatIsAwakeHoweverThatChanges) {
+    Goal& awakeLand = AddGoal(FogGroupID::NONE, "HaveHealedLand");
+    AddGoal(FogGroupID::A);
+    MakeBoard(3, 1, false, [this](MapData& map) { Fog(map, FogGroupID::A, {{0, 0}, {1, 0}}); });
+    Area(FogGroupID::A)->DEBUG_UnfogInstantly();
+    Frame(30);
+    EXPECT_EQ(awakeLand.TimesDoneSoFar, 3);
+    board->GetCell(0, 0)->MakeDead(1);
+    EXPECT_EQ(awakeLand.TimesDoneSoFar, 2);
+}
+
 TEST_F(FogTest, AGoalIsHeardWhenItIsMetAndNotAgainAtEachVisit) {
     const auto isHeard = [] {
         return std::ranges::any_of(Engine::World::FindAll<Engine::AudioSource>(), [](const auto* source) {
