@@ -188,7 +188,9 @@ void GoalManager::DragonPowerChanged(std::int32_t totalDragonPower) {
 }
 
 void GoalManager::ScoreUpdated() {
-    if (ProgressAllowed()) SetCounts(StarGoals(), {GoalTypeID::Score}, Game::CurrentLevel->Points);
+    // Also after the win: the player is told all of it as his score, beside his stars.
+    const bool mayCount = s_progressAllowedLock >= 0 && Game::CurrentLevel;
+    if (mayCount) SetCounts(StarGoals(), {GoalTypeID::Score}, Game::CurrentLevel->Points);
 }
 
 void GoalManager::CheckForLevelCompletion() {

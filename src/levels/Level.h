@@ -87,7 +87,7 @@ class Level : public LevelTuning {
     void SetSpecialState(SpecialStateID state) { m_specialStateID = state; }
     SpecialStateID SpecialState() const { return m_specialStateID; }
     /// Until it is won. All that the winning merge makes appears in the same frame, and counts; what wakes in
-    /// the celebration doesn't.
+    /// the celebration doesn't, but for the points that it gives.
     bool EarnsStars() const;
     /// The player has won something for his camp while he stands in it: it comes as soon as he sees the
     /// board.

@@ -189,7 +189,8 @@ TEST_F(GoalTest, AllThatTheWinningMergeMakesCountsButNothingThatWakesAfterwards)
     Put(C, 6, 6);
     const Goal& made = Add("Create", B, 2);
     const Goal* const later[] = {&Add("Have", C, 1), &Add("HealLandCell", "", 1),
-                                 &Add("HaveHealedLand", "", 49), &Add("Score", "", 100'000)};
+                                 &Add("HaveHealedLand", "", 49)};
+    const Goal& score = Add("Score", "", 100'000);
     level.LoadComplete_StartPlaying();
     Merge(5);
     ASSERT_TRUE(level.IsOver());
@@ -200,6 +201,7 @@ TEST_F(GoalTest, AllThatTheWinningMergeMakesCountsButNothingThatWakesAfterwards)
     EXPECT_FALSE(board->HasDeadCells());
     GoalManager::HomeLoaded_RefreshHaveObjectGoals();
     for (const Goal* goal : later) EXPECT_FALSE(goal->m_completed) << goal->ToString();
+    EXPECT_TRUE(score.m_completed) << "the screen says so many points";
 }
 
 TEST_F(GoalTest, ACampShowsTheNextGoalOfEachChain) {
