@@ -48,15 +48,15 @@ DrawnObject* LootTable::TryDropWithinRadius(DrawnObject& originator, int cellRad
     const Engine::Vec2 from = originator.Position2D();
     if (definition->RequiresCellPlacement) {
         if (board.BoardTooFullFor(*definition)) return nullptr;
-        const MetaCell place = board.GetEmptyMetaCellNear({
+        MetaCellSearch search{
             .near = from,
-            .innerCellWidth = originator.Definition->WidthInTiles,
-            .innerCellHeight = originator.Definition->HeightInTiles,
             .allowOverlapOfCenter = cellRadius < 1,
             .maxSearchCellRadius = cellRadius,
             .width = definition->WidthInTiles,
             .height = definition->HeightInTiles,
-        });
+        };
+        if (originator.m_metaCell) search.Around(originator.m_metaCell);
+        const MetaCell place = board.GetEmptyMetaCellNear(search);
         if (!place) return nullptr;
         return useSwoop ? definition->CreateInMetaCell_SwoopFrom(place, from)
                         : definition->CreateInMetaCell(place);

@@ -57,6 +57,24 @@ TEST_F(SpawnerTest, ItsMeterHidesWhileTheLandSleeps) {
     EXPECT_TRUE(isMeterShown());
 }
 
+TEST_F(SpawnerTest, ALargeThingUsesTheRoomOnAllItsSides) {
+    for (const QLIndex side : {QLIndex{4, 6}, {4, 2}, {2, 4}, {7, 4}}) {
+        MakeBoard(9, 9);
+        DrawnObject& monument = Put("Monument_3", 4, 4);
+        // Nothing comes onto a board that has no more than two cells free.
+        for (const Cell* cell : board->AllCells) {
+            const QLIndex place{cell->XIndex(), cell->YIndex()};
+            if (!cell->Occupied() && place != side && place.x + place.y < 15) Put(Last, place.x, place.y);
+        }
+        const SpawnBehaviorDefinition& spawns = *monument.Definition->SpawnDefinition;
+        const DrawnObject* thing =
+            spawns.SpawnNearby_LootTable->TryDropWithinRadius(monument, spawns.SpawnRadius, false);
+        EXPECT_TRUE(thing && At(side.x, side.y) == thing) << side.ToString();
+        board->Object().Destroy();
+        Frame();
+    }
+}
+
 TEST_F(SpawnerTest, APulseThatFindsTooLittleRoomCostsNothing) {
     MakeBoard(3, 3);
     SetSpawns(3, 1);
