@@ -168,7 +168,8 @@ Engine::Task WorldMapTowers::PlayDazurevTowerPulseSequence(Vec3 from, Tower towe
     if (pulse) pulse->Destroy();
     Globals::CreateFromPrefabAt(k_hitEffect, to);
     co_await Engine::Seconds(1);
-    ShowArrowOnTower(*tower);
+    // A quick player has tapped it down already.
+    if (tower->isActive) ShowArrowOnTower(*tower);
 }
 
 // --- the player taps it down ---
@@ -201,6 +202,8 @@ void WorldMapTowers::OnDazurevTowerTap(Component_DazurevTower& tower) {
 Engine::Task WorldMapTowers::PlayDazurevTowerDestroySequence(Tower tower) {
     const std::string type = tower->type;
     TellTowerFell(type, ++DazurevTowers::Destroyed(type));
+    // Another one may fall while this one does: only one of them is the last.
+    const bool isLast = AreAllTowersDestroyed(type);
     tower->isActive = false;
     tower->animation->PlayDestroyAnim();
     co_await Engine::Seconds(3);
@@ -208,7 +211,7 @@ Engine::Task WorldMapTowers::PlayDazurevTowerDestroySequence(Tower tower) {
     // The first one of the camp has something to tell before the way leads on.
     const bool isFirstOfCamp = DazurevTowers::Destroyed("camp") == 1;
     if (isFirstOfCamp) TomeTip::ShowDialog("TESSEL_CampTower1_Destroyed");
-    if (AreAllTowersDestroyed(type)) {
+    if (isLast) {
         if (type == "camp") co_await UnlockCamp();
         if (type == "levelrewards") co_await FlyChestHome();
         if (type == "duze") co_await RescueDuze(tower->Object().Position().XY());

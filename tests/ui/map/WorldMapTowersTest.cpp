@@ -1,6 +1,8 @@
 #include "engine/scene/Templates.h"
 #include "engine/widgets/Label.h"
 #include "levels/LevelDataManager.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_BringHome.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/map/WorldMapManager.h"
 #include "ui/toolkit/GuiManager.h"
@@ -8,16 +10,17 @@
 namespace Quorlan::Velmora {
 namespace {
 
-/// Three towers before the camp, beside the map that the game has.
+/// A tower for each of these levels, beside the map that the game has.
 class Towers : public WorldMapTowers {
   public:
-    explicit Towers(const std::vector<std::string>& levelIDs) {
+    explicit Towers(const std::vector<std::string>& levelIDs, const std::string& type = "camp") {
         for (const std::string& id : levelIDs) {
             LevelData& level = *LevelDataManager::GetLevelData(id);
-            level.DazurevTowerID = "camp";
+            level.DazurevTowerID = type;
             LevelDataManager::LevelsThatDestroyDazurevTowers.push_back(&level);
             m_towers.emplace_back(
                 Engine::Templates::Create("MapTower")->GetComponent<Component_DazurevTower>());
+            m_towers.back()->type = type;
         }
         Init();
         InitDazurevTowers();
@@ -69,6 +72,18 @@ TEST_F(WorldMapTowersTest, EachWinLetsTheNextOneBeTappedDown) {
     Run(230);
     EXPECT_FALSE(towers.IsCampHealing);
     EXPECT_TRUE(WorldMapManager::Instance()->GetLocationForLevelID("Level_Home")->Object().IsActive());
+}
+
+TEST_F(WorldMapTowersTest, TowersThatFallTogetherOpenWhatTheyGuardOnce) {
+    Start();
+    Towers towers({"Level_Start_1", "Level_Start_2"}, "levelrewards");
+    for (std::size_t tower = 0; tower < 2; ++tower) {
+        towers.ShootDazurevTowerPulse("levelrewards");
+        for (int tap = 0; tap < 3; ++tap) towers.OnDazurevTowerTap(towers.Tower(tower));
+    }
+    Run(600);
+    EXPECT_EQ(QLSaveLoad::LoadBringHomeData()->m_drawnObjectsData.size(), 1u);
+    EXPECT_FALSE(towers.Tower(0).arrow) << "it points at a tower that is gone";
 }
 
 TEST_F(WorldMapTowersTest, ALargerMapTellsClosedNextAndWonPlacesApart) {
