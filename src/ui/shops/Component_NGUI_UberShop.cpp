@@ -105,6 +105,8 @@ void UberShop::Describe(Engine::TypeDescriber<UberShop>& type) {
 
 void UberShop::Show() {
     if (Object().IsActive()) return;
+    // Else a double click would buy what comes up where the button was.
+    Engine::InterfaceInput::DropSecondClick();
     BouncingArrow::Disable(HelpArrowTypeID::ShopButton);
     int tabIndex = currentTabIndex;
     if (!GetIsActiveAtIndex(tabIndex)) {
@@ -152,6 +154,8 @@ void UberShop::HidePages() {
 }
 
 void UberShop::CloseShopClicked() {
+    // Nor is the button meant that lay behind the close box.
+    Engine::InterfaceInput::DropSecondClick();
     HidePages();
     Object().SetActive(false);
     // What was bought stands above the middle, where the shop left it in view.

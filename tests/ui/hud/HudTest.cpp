@@ -2,8 +2,12 @@
 
 #include "board/Component_FogArea.h"
 #include "economy/Currencies.h"
+#include "economy/ShopMenu_ItemDefinition.h"
+#include "economy/ShopSaveManager.h"
+#include "economy/ShopStock.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Templates.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
@@ -11,6 +15,7 @@
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/kinds/OnTapBehaviorDefinition.h"
@@ -18,6 +23,7 @@
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/toolkit/FreeView.h"
 #include "ui/toolkit/InterfaceParts.h"
 #include "ui/toolkit/UIPanelManager.h"
@@ -166,6 +172,47 @@ TEST_F(HudTest, ATapThatClosesTheShopUsesNothingOnTheBoard) {
         Engine::Input::Release(1, clear);
         RunSeconds(0.5f);
     }
+}
+
+TEST_F(HudTest, ADoubleClickOpensTheShopOrClosesItAndDoesNothingElse) {
+    Start(k_camp);
+    RunSeconds(3);
+    SkipTip();
+    // So wide that an egg comes up whole where the button was.
+    Engine::Input::SetScreen({1440, 720}, 0);
+    LevelDataManager::TotalLevelStarsEarned = 100;
+    for (const auto* egg : ShopStock::GetCandidateShopItemDefinitions(ShopButtonID::EggShop))
+        ShopSaveManager::NewUnlockActivated(egg->SaveID);
+    Currencies::SetCurrencyAmount(CurrencyID::Emblems, 5000, true);
+    RunSeconds(1);
+    Tap("Shop");
+    auto& shop = *InterfaceParts::Find<Component_NGUI_UberShop>();
+    shop.OnTabClicked(Component_NGUI_UberShop::EggTab);
+    RunSeconds(1);
+    Tap(Engine::Vec2{300, 600});
+    RunSeconds(1);
+    const auto place = Engine::InterfaceInput::FindTapPlace("Shop");
+    ASSERT_EQ(place.problem, "");
+    Tap(place.position);
+    Tap(place.position);
+    RunSeconds(1);
+    EXPECT_TRUE(IsShown("Uber Shop"));
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Emblems), 5000);
+
+    int clicksBehind = 0;
+    Engine::SceneObject* behind =
+        Engine::Templates::CreateChild("UI_CloseBox", *Engine::World::FindObject("HUD"));
+    behind->SetPosition(shop.Object().FindByPath("Close")->Position());
+    behind->GetComponent<Engine::Button>()->onClick.Add([&clicksBehind] { ++clicksBehind; });
+    const auto close = Engine::InterfaceInput::FindTapPlace("Close");
+    ASSERT_EQ(close.problem, "");
+    Tap(close.position);
+    Tap(close.position);
+    EXPECT_FALSE(IsShown("Uber Shop"));
+    EXPECT_EQ(clicksBehind, 0);
+    RunSeconds(1);
+    Tap(close.position);
+    EXPECT_EQ(clicksBehind, 1);
 }
 
 TEST_F(HudTest, ASignThatStepsAsideIsTouchedWhereItStands) {
