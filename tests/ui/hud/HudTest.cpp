@@ -471,5 +471,26 @@ TEST_F(HudTest, OneButtonAtATimeHasTheSharedSpot) {
     EXPECT_TRUE(discovery.Object().IsActive());
 }
 
+TEST_F(HudTest, ADoubleClickPressesNothingThatADialogBringsUpOrLeaves) {
+    Start(k_camp);
+    RunSeconds(3);
+    SkipTip();
+    // On a tablet the book's close box lies over the button that opens it.
+    Engine::Input::SetScreen({1024, 768}, 0);
+    RunSeconds(1);
+    const auto doubleClick = [](const char* button) {
+        const auto place = Engine::InterfaceInput::FindTapPlace(button);
+        ASSERT_EQ(place.problem, "");
+        Tap(place.position);
+        Run(6);
+        Tap(place.position);
+        RunSeconds(1);
+    };
+    doubleClick("Discovery");
+    EXPECT_TRUE(IsShown("Discovery Book"));
+    doubleClick("Close");
+    EXPECT_FALSE(IsShown("Discovery Book"));
+}
+
 }  // namespace
 }  // namespace Quorlan::Velmora
