@@ -13,8 +13,7 @@ class AndroidBackPathItem {
   public:
     static void AddWorldMap();
     static void AddLevel(const std::string& levelID);
-    /// Nothing leads back into it.
-    static void ForgetLevel(const std::string& levelID);
+    /// Nothing leads back into a level that is over.
     static void LevelJustWonOrLost(const std::string& levelID);
     static void ResetAndInitStack();
     /// Another place has opened. For a moment nobody leaves it: leaving and coming back may have a price.

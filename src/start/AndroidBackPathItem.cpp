@@ -47,6 +47,12 @@ bool SomethingElseTakesTheButton() {
            Game::IsModalShowingInLevel() || InterfaceParts::IsShowing<QLCinematicController>();
 }
 
+/// Nobody pays by Escape: it asks nothing.
+bool HasPrice(const std::string& levelID) {
+    return LevelDataManager::HasLevel(levelID) &&
+           LevelEntry::GetEntryCost(*LevelDataManager::GetLevelData(levelID)) > 0;
+}
+
 std::string Banner(const std::string& levelID) {
     // The map has none.
     if (!LevelDataManager::HasLevel(levelID)) return "";
@@ -74,15 +80,11 @@ void AndroidBackPathItem::AddLevel(const std::string& levelID) {
         BackButtonStack.push_back({AndroidBackPathItemTypeID::LoadLevel, levelID});
 }
 
-void AndroidBackPathItem::ForgetLevel(const std::string& levelID) {
+void AndroidBackPathItem::LevelJustWonOrLost(const std::string& levelID) {
+    if (IsLastItemWorldMap()) BackButtonStack.pop_back();
     std::erase_if(BackButtonStack, [&levelID](const AndroidBackPathItem& item) {
         return item.Type == AndroidBackPathItemTypeID::LoadLevel && item.TargetLevelID == levelID;
     });
-}
-
-void AndroidBackPathItem::LevelJustWonOrLost(const std::string& levelID) {
-    if (IsLastItemWorldMap()) BackButtonStack.pop_back();
-    ForgetLevel(levelID);
 }
 
 void AndroidBackPathItem::ResetAndInitStack() {
@@ -96,7 +98,8 @@ bool AndroidBackPathItem::LeadsToCurrentLocation() const {
 
 void AndroidBackPathItem::CleanLastItemsIfDupesOfCurrentLocation() {
     const auto leadsNowhere = [](const AndroidBackPathItem& item) {
-        return item.LeadsToCurrentLocation() || QLEventManager::HasEventEnded(item.TargetLevelID);
+        return item.LeadsToCurrentLocation() || QLEventManager::HasEventEnded(item.TargetLevelID) ||
+               HasPrice(item.TargetLevelID);
     };
     while (!BackButtonStack.empty() && leadsNowhere(BackButtonStack.back())) BackButtonStack.pop_back();
 }
@@ -130,7 +133,7 @@ void AndroidBackPathItem::AndroidBackButtonPressed() {
     // The way back into a level that isn't over costs more each time, so the player is asked here, too.
     if (Game::CurrentLevel && LevelEntry::GetEntryCost(Game::CurrentLevel->Data()) > 0) {
         if (auto* options = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>())
-            return options->BackButtonPressed();
+            return options->LevelOptionsButtonClicked();
     }
     const AndroidBackPathItem item = BackButtonStack.back();
     BackButtonStack.pop_back();

@@ -113,6 +113,19 @@ TEST_F(BackPathTest, AsksBeforeItLeavesALevelWhoseWayBackCosts) {
     EXPECT_TRUE(Game::InWorld()) << "nothing leads back in, at this price";
 }
 
+TEST_F(BackPathTest, LeadsIntoNoLevelThatCosts) {
+    Price() = 1;
+    // By the map's button, not by Escape.
+    auto* question = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>();
+    question->LevelOptionsButtonClicked();
+    question->Event_WorldButtonPressed();
+    for (int frame = 0; frame < 60 && !Game::InWorld(); ++frame) Run(1);
+    ASSERT_TRUE(Game::InWorld());
+    PressBack();
+    Run(60);
+    EXPECT_TRUE(Game::InWorld());
+}
+
 TEST_F(BackPathTest, PutsBackWhatThePlayerHoldsBeforeItLeads) {
     Do("press cell 3 3\nmove cell 2 3\nwait 30");
     const DrawnObject* dragged = MasterObjectMover::Instance().ActiveObject();

@@ -46,16 +46,6 @@ void Component_NGUI_ModalLevelOptions::Describe(
 }
 
 void Component_NGUI_ModalLevelOptions::LevelOptionsButtonClicked() {
-    m_isStepBack = false;
-    Ask();
-}
-
-void Component_NGUI_ModalLevelOptions::BackButtonPressed() {
-    m_isStepBack = true;
-    Ask();
-}
-
-void Component_NGUI_ModalLevelOptions::Ask() {
     if (!Game::InAChallengeArea()) {
         Show();
         return;
@@ -91,12 +81,10 @@ void Component_NGUI_ModalLevelOptions::Hide() {
     m_uiTransitioner->Hide();
 }
 
-void Component_NGUI_ModalLevelOptions::PrepareToLeave() const {
+void Component_NGUI_ModalLevelOptions::PrepareToLeave() {
     // Nothing leads back into a run that was given up.
     if (Game::InAnEventArea_Type2_ScorePuzzle()) {
         QLScorePuzzleLevelController::Instance()->SaveStatsBeforeAbort();
-    } else if (m_isStepBack) {
-        AndroidBackPathItem::ForgetLevel(Game::CurrentLevel->ID());
     } else {
         AndroidBackPathItem::AddLevel(Game::CurrentLevel->ID());
     }

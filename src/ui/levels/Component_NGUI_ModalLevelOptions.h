@@ -14,9 +14,8 @@ class Component_NGUI_ModalLevelOptions : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<Component_NGUI_ModalLevelOptions>& type);
 
+    /// Whoever leaves a challenge is offered help first.
     void LevelOptionsButtonClicked();
-    /// Asks the same. Whoever then leaves goes one step back, and nothing leads into the level again.
-    void BackButtonPressed();
     void Show();
     void Hide();
 
@@ -26,10 +25,8 @@ class Component_NGUI_ModalLevelOptions : public Engine::Component {
     void Event_CloseBoxPressed();
 
   private:
-    /// Whoever leaves a challenge is offered help first.
-    void Ask();
     void Event_ResetLevelConfirmed();
-    void PrepareToLeave() const;
+    static void PrepareToLeave();
     /// The music stays soft until the next scene.
     void Leave();
 
@@ -42,7 +39,6 @@ class Component_NGUI_ModalLevelOptions : public Engine::Component {
     Engine::Handle<Engine::SceneObject> m_price;
     Engine::Handle<Engine::Label> m_labelPrice;
     Engine::Handle<Modal_ChallengeExit> ModalChallengeExit;
-    bool m_isStepBack = false;
     bool m_suppressMusicFadeIn = false;
 };
 
