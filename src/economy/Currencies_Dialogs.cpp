@@ -8,6 +8,7 @@
 #include "game/Game.h"
 #include "text/ScriptTerms.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/map/WorldMapManager.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 #include "ui/toolkit/GuiManager.h"
@@ -26,6 +27,11 @@ Engine::SceneObject* ChaliceIcon() {
     if (InLevel_UIEventHandler::Exists()) return InLevel_UIEventHandler::Instance()->Obj_ChaliceIcon.Get();
     return WorldMap_UIEventHandler::Exists() ? WorldMap_UIEventHandler::Instance()->ChaliceObj.Get()
                                              : nullptr;
+}
+
+bool IsCampOnMap() {
+    const auto* map = WorldMap_UIEventHandler::Exists() ? WorldMap_UIEventHandler::Instance() : nullptr;
+    return map && map->Location_Home && map->Location_Home->IsUnlocked();
 }
 
 void CelebrateRefill() {
@@ -81,7 +87,7 @@ void Currencies::Event_EnergyRefillPurchaseRequested() {
 }
 
 void Currencies::Event_BuyEnergyCancelledAfterNotEnoughEnergyDialog() {
-    if (!Game::InWorld()) return;
+    if (!Game::InWorld() || !IsCampOnMap()) return;
     GuiManager::ShowModal_1Button(Script::Dialog_NoEnergy_ShortcutToCamp_Header(),
                                   Script::Dialog_NoEnergy_ShortcutToCamp_Body(), Script::Button_PlayCamp(),
                                   true, PrefabDB::kPrefabName_GoToCampIcon, false, nullptr,
@@ -89,7 +95,8 @@ void Currencies::Event_BuyEnergyCancelledAfterNotEnoughEnergyDialog() {
 }
 
 void Currencies::Event_BuyEnergyCancelledAfterNotEnoughEnergyDialog_PressedPlayCamp() {
-    Game::Instance->Request_LoadHome(false);
+    // As from its place on the map: it may be the first visit, and the back button leads back.
+    WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(Globals::k_homeLevelID, true, nullptr, nullptr);
 }
 
 }  // namespace Quorlan::Velmora

@@ -2,11 +2,13 @@
 
 #include "economy/CurrencyStorage_FixUp.h"
 #include "foundation/Globals.h"
+#include "levels/LevelDataManager.h"
 #include "levels/LootBundle.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "tests/foundation/GameTest.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -76,6 +78,21 @@ TEST_F(CurrenciesInGameTest, ChalicesComeAlsoWhileTheGameIsClosed) {
     Start();
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Energy), 4);
     EXPECT_NEAR(Currencies::s_nextEnergyTime->SecondsLeft(), interval / 2, 30);
+}
+
+TEST_F(CurrenciesInGameTest, WhoHasNoChalicesIsLedToTheCampOnceThereIsOne) {
+    Load();
+    Game::Instance->Request_LoadWorldMap();
+    Run(200);
+    Currencies::Event_BuyEnergyCancelledAfterNotEnoughEnergyDialog();
+    EXPECT_TRUE(GuiManager::ModalDialogs.empty());
+
+    LevelDataManager::GetLevelData(Globals::k_homeLevelID)->Parents.front()->TimesWon = 1;
+    Currencies::Event_BuyEnergyCancelledAfterNotEnoughEnergyDialog();
+    ASSERT_EQ(GuiManager::ModalDialogs.size(), 1u);
+    GuiManager::ModalDialogs.front().m_callback1();
+    Run(200);
+    EXPECT_TRUE(Game::InAHomeArea()) << "he was never there before";
 }
 
 TEST_F(CurrenciesInGameTest, StoragesOfTheCampMakeRoomAtLeast) {
