@@ -5,6 +5,7 @@
 
 #include "analytics/FireBaseManager.h"
 #include "economy/Currencies.h"
+#include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 
@@ -27,6 +28,10 @@ std::int32_t LevelEntry::GetEntryCost(const LevelData& level) {
 
 std::int32_t LevelEntry::GetReturnCost(const LevelData& level) {
     return level.Saves ? CostAfter(level.TimesExitedWithoutEnd + 1, level) : 0;
+}
+
+bool LevelEntry::IsFreeToLeave() {
+    return !Game::InLevelOrHome() || GetReturnCost(Game::CurrentLevel->Data()) == 0;
 }
 
 bool LevelEntry::TryPay(std::int32_t cost) {

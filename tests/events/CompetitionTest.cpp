@@ -381,6 +381,17 @@ TEST_F(CompetitionTest, ThePlacesCountWhatNoLeaderboardHasHeardOf) {
     EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>());
 }
 
+TEST_F(CompetitionTest, NobodyIsCalledAwayFromALevelThatCostsToComeBackTo) {
+    const auto isCalledIn = [](const char* level) {
+        Start(level);
+        LevelDataManager::GetLevelData("Level_Start_1")->TimesWon = 1;
+        CompetitionEventButton::UpdateCompetitionEventButton();
+        return InterfaceParts::IsShowing<CompetitionEventButton>();
+    };
+    EXPECT_TRUE(isCalledIn("Level_Home"));
+    EXPECT_FALSE(isCalledIn("Level_Isles_7"));
+}
+
 // From the invitation to the reward for the final place. The game is killed wherever something has just
 // changed hands.
 TEST_F(CompetitionTest, ThreeRunsLeadToOneReward) {

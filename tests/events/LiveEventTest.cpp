@@ -292,6 +292,19 @@ TEST_F(RunningEventTest, ItsButtonGoesAsItEnds) {
     }
 }
 
+TEST_F(RunningEventTest, NobodyIsCalledAwayFromALevelThatCostsToComeBackTo) {
+    StartInEvent();
+    AddEndedEvent(120);
+    SaveSet::SaveNow();
+    for (const auto& [level, isCalled] : {std::pair("Level_Isles_7", false), {"Level_Home", true}}) {
+        Start(level);
+        Game::TutorialOn = false;
+        EXPECT_EQ(InterfaceParts::IsShowing<EventButton>(), isCalled) << level;
+        Run(600);
+        EXPECT_EQ(InterfaceParts::IsShowing<EventOver>(), isCalled) << level;
+    }
+}
+
 TEST_F(RunningEventTest, WhoComesBackAfterTheEndIsOnTheWorldMap) {
     StartInEvent();
     Run(2);

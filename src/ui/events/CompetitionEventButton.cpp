@@ -7,6 +7,7 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelEntry.h"
 #include "text/ScriptTerms.h"
 #include "ui/events/Component_NGUI_ModalChallengeWelcome.h"
 #include "ui/events/Component_NGUI_ModalCompetitionEnter.h"
@@ -26,7 +27,7 @@ namespace {
 bool HasPlaceForButton() {
     if (!Game::InLevelOrHome()) return true;
     const LevelData& level = Game::CurrentLevel->Data();
-    return LevelDataManager::GetNumLevelsWon() > 0 && !level.IsChallenge &&
+    return LevelDataManager::GetNumLevelsWon() > 0 && !level.IsChallenge && LevelEntry::IsFreeToLeave() &&
            level.EventType != EventTypeID::Type2_ScorePuzzle;
 }
 

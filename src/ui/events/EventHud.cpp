@@ -11,6 +11,7 @@
 #include "events/QLEventManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
+#include "levels/LevelEntry.h"
 #include "levels/LevelSky.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
@@ -92,9 +93,10 @@ void EventHud::BeginEventLevel() {
 void EventHud::UpdateEventButton() {
     auto* button = InterfaceParts::Find<EventButton>();
     const bool isOnline = QLEventManager::DoesCurrentAndActiveEventExist();
-    button->Object().SetActive(isOnline || QLEventManager::ShouldShowEventButtonOffline());
+    const bool hasPlace = LevelEntry::IsFreeToLeave();
+    button->Object().SetActive(hasPlace && (isOnline || QLEventManager::ShouldShowEventButtonOffline()));
     if (isOnline) {
-        SendStep(Words::EVENT_DATA_VALUE__EVENT_VISIBLE);
+        if (hasPlace) SendStep(Words::EVENT_DATA_VALUE__EVENT_VISIBLE);
         button->Init();
     } else {
         button->SetOffline(true);
@@ -162,7 +164,7 @@ Engine::Task EventHud::PollForReconnection() {
         UpdateTimedEventOfferButton();
         if (InterfaceParts::Find<EventButton>()->IsOutdated()) UpdateEventButton();
         CompetitionEventButton::UpdateIfOutdated();
-        if (!MayAnnounce()) continue;
+        if (!MayAnnounce() || !LevelEntry::IsFreeToLeave()) continue;
         // One at a time: what waits is asked again once this is gone.
         if (QLEventManager::CheckForEventOverPopup() || QLEventManager::CheckToShowEventDoublePopup() ||
             Component_NGUI_ModalCompetitionOver::ShowIfDue())
