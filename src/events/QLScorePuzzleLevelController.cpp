@@ -50,6 +50,7 @@ void EndRun(bool isWon) {
 void QLScorePuzzleLevelController::Describe(Engine::TypeDescriber<QLScorePuzzleLevelController>& type) {
     using Self = QLScorePuzzleLevelController;
     type.Required("HUD_NoMovesBannerAndButton_Transitioner", &Self::HUD_NoMovesBannerAndButton_Transitioner);
+    type.Required("ObjectInfoBar", &Self::ObjectInfoBar);
     type.Required("ScorePuzzleOverBanner", &Self::ScorePuzzleOverBanner);
     type.Required("BoostArrows", &Self::BoostArrows);
     type.Required("PuzzleUI", &Self::PuzzleUI);
@@ -153,6 +154,7 @@ void QLScorePuzzleLevelController::ShowNoMoves(bool isShown) {
     } else {
         HUD_NoMovesBannerAndButton_Transitioner->Hide();
     }
+    ObjectInfoBar->SetActive(!isShown);
     for (const auto& arrow : BoostArrows) arrow->SetActive(isShown);
 }
 

@@ -65,6 +65,8 @@ class QLScorePuzzleLevelController : public Singleton<QLScorePuzzleLevelControll
     bool IsInPlayArea(const Cell& cell) const;
 
     Engine::Handle<Component_NGUI_UITransition> HUD_NoMovesBannerAndButton_Transitioner;
+    /// It has the same place as that banner, and gives way to it.
+    Engine::Handle<Engine::SceneObject> ObjectInfoBar;
     /// Only score puzzles have it.
     std::vector<Engine::Handle<Engine::SceneObject>> PuzzleUI;
     /// They point at the boosters.

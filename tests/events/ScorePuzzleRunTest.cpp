@@ -85,6 +85,18 @@ TEST_F(ScorePuzzleTest, NothingThatCanBeDugOutLiesUnderTheVerdict) {
     }
 }
 
+TEST_F(ScorePuzzleTest, TheInfoBarGivesWayToTheVerdict) {
+    StartRun();
+    const auto isBarShown = [] {
+        return Engine::World::FindObject("Object Info Bar")->FindByPath("Bar")->IsActive();
+    };
+    Fill(k_full);
+    EXPECT_FALSE(isBarShown());
+    Boosters().ToggleBooster(ShovelSelected);
+    Run(1);
+    EXPECT_TRUE(isBarShown());
+}
+
 TEST_F(ScorePuzzleTest, WhoHasNoBoosterIsOfferedSome) {
     StartRun();
     Currencies::SetCurrencyAmount(Boosters::CurrencyOf(BombSelected), 0, false);
