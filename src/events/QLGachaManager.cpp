@@ -64,6 +64,11 @@ std::string QLGachaManager::GetGachaCountdownText() {
     return TextFormat::Fill(Script::Event_Gacha_Free_In(), {FormatTimeSpan(static_cast<std::int64_t>(left))});
 }
 
+void QLGachaManager::LimitWait() {
+    if (Record() && LastFreeChest() > EventPeriod::Now())
+        Record()->m_timeOfLastFreeGacha = Ticks::FileTimeFromUtc(EventPeriod::Now());
+}
+
 void QLGachaManager::TryPurchaseGacha(GachaLevel level, std::function<void(bool success)> onComplete) {
     const LiveEventGachaTierRO& tier = Tier(level);
     const MatchObjectDefinition* chest = MatchObjectDefinition::Find(tier.PrefabName);

@@ -23,6 +23,8 @@ class QLGachaManager {
     static const LiveEventGachaTierRO& Tier(GachaLevel level);
     static bool IsGachaFree();
     static std::string GetGachaCountdownText();
+    /// See foundation/Waits.h.
+    static void LimitWait();
     /// Asks first, unless the chest is free. The answer may come much later.
     static void TryPurchaseGacha(GachaLevel level, std::function<void(bool success)> onComplete);
 

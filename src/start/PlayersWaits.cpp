@@ -8,6 +8,7 @@
 #include "engine/core/StaticState.h"
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
+#include "events/QLGachaManager.h"
 #include "events/VictoryChestManager.h"
 #include "foundation/Waits.h"
 #include "social/QLSocialFriendsService.h"
@@ -36,6 +37,7 @@ void Limit() {
     // Where each house wakes its own sleepers.
     Component_MonsterHome::Application_UnSuspended();
     for (VictoryChestVO& chest : VictoryChestManager::chestsInventory) chest.LimitWait();
+    QLGachaManager::LimitWait();
     QLSocialFriendsService::LimitWaits();
 }
 

@@ -4,11 +4,15 @@
 #include "board/Cell.h"
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
+#include "events/QLEventDefinition.h"
+#include "events/QLEventManager.h"
 #include "events/QLGachaManager.h"
 #include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
+#include "start/PlayersWaits.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/events/EventHud.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -45,9 +49,8 @@ TEST_F(GachaTest, TheChestComesIntoViewAlsoWhereThatIsLocked) {
     season = "lantern_festival";
     Start("Level_Home");
     const Cell* farthest =
-        *std::ranges::max_element(Board::Instance()->EmptyLivingCells, {}, [](const Cell* cell) {
-            return Engine::Distance(cell->Center(), {});
-        });
+        *std::ranges::max_element(Board::Instance()->EmptyLivingCells, {},
+                                  [](const Cell* cell) { return Engine::Distance(cell->Center(), {}); });
     CameraManager& camera = *CameraManager::Instance();
     camera.CenterAt(farthest->X(), farthest->Y());
     camera.SetZoom(1.5f);
@@ -55,6 +58,29 @@ TEST_F(GachaTest, TheChestComesIntoViewAlsoWhereThatIsLocked) {
     EXPECT_TRUE(Take(GachaLevel::Small));
     const auto* kind = MatchObjectDefinition::Find(QLGachaManager::Tier(GachaLevel::Small).PrefabName);
     EXPECT_TRUE(camera.Shows(DrawnObject::DrawnObjectLists.Item(kind).front()->DrawnCenter().XY()));
+}
+
+TEST_F(GachaTest, AClockThatWasAheadPutsTheNextFreeChestOffByThreeHoursAtMost) {
+    season = "lantern_festival";
+    Start("Level_Home");
+    const double now = Engine::Time::Utc();
+    Engine::Time::SetWallClock(now + 2 * 24 * 3600);
+    ASSERT_TRUE(Take(GachaLevel::Small));
+    Engine::Time::SetWallClock(now);
+    PlayersWaits::Limit();
+    EXPECT_FALSE(QLGachaManager::IsGachaFree());
+    Engine::Time::SetWallClock(now + 3 * 3600 + 1);
+    EXPECT_TRUE(QLGachaManager::IsGachaFree());
+}
+
+TEST_F(GachaTest, AnEventWithoutChestsHasNoButtonForThem) {
+    season = "lantern_festival";
+    Start("Level_Event_Lantern_1");
+    for (Cell* cell : std::vector(Board::Instance()->DeadCells)) cell->TryInstantHeal();
+    Run(60);
+    EXPECT_TRUE(EventHud::IsGachaUnlocked());
+    const_cast<LiveEventRO&>(QLEventManager::GetCurrentEvent()->Record()).GachaData = {};
+    EXPECT_FALSE(EventHud::IsGachaUnlocked());
 }
 
 TEST_F(GachaTest, CurrencyComesInAsFewObjectsAsCanBe) {

@@ -9,6 +9,7 @@
 #include "events/PuzzleRun.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
+#include "events/QLGachaManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelEntry.h"
@@ -131,7 +132,8 @@ bool EventHud::IsShopUnlocked() {
     return HasHealedMoreThan(&QLEventCustomData::shop_unlock_threshold);
 }
 bool EventHud::IsGachaUnlocked() {
-    return HasHealedMoreThan(&QLEventCustomData::gacha_unlock_threshold);
+    const bool hasChests = !QLGachaManager::Tier(QLGachaManager::GachaLevel::Small).PrefabName.empty();
+    return hasChests && HasHealedMoreThan(&QLEventCustomData::gacha_unlock_threshold);
 }
 void EventHud::CheckForGachaShopUnlock() {
     InterfaceParts::Show<UberShopButton>(IsShopUnlocked());
