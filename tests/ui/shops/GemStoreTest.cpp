@@ -112,6 +112,16 @@ TEST_F(GemStoreTest, WhatComesOnTopWaitsInTheCampForWhoIsElsewhere) {
     EXPECT_EQ(QLSaveLoad::LoadBringHomeData()->m_drawnObjectsData.size(), 3u);
 }
 
+TEST_F(GemStoreTest, TheLastPackLeftStandsInTheMiddle) {
+    for (const Pack& pack : Pack::Definitions) ShopSaveManager::HardCoinPurchaseMade(pack);
+    auto* menu = ShowScreen("UI_GemStore")->GetComponent<Component_NGUI_PremiumCurrencyMenu>();
+    menu->TriggerMenu(false);
+    Frame(30);
+    const auto rows = menu->Object().GetComponentsBelow<Component_NGUI_PremiumMenuScrollItem>();
+    ASSERT_EQ(rows.size(), 1u) << "the daily pass";
+    EXPECT_NEAR(rows[0]->Object().Position().x, menu->Object().Position().x, 0.01f);
+}
+
 TEST_F(GemStoreTest, BothPricesOfTheSecondLandGiveTheSameLand) {
     PremiumPackGrant::GrantPack(*Pack::DefinitionMap.Item("premium_land_2a"));
     EXPECT_TRUE(ShopSaveManager::HasPremiumLand("premium_land_2"));
