@@ -10,6 +10,7 @@
 #include "economy/Currencies.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/EnumText.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/VelmoraAppConfig.h"
 #include "game/Game.h"
@@ -141,14 +142,15 @@ void CustomCalls::Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, Death
     ShowText(storageDestroyed, "- " + std::to_string(held) + " " + term);
 }
 
-void CustomCalls::Created_DragonGrass_1_Root(DrawnObject& /*dragon*/) {
+void CustomCalls::Created_DragonGrass_1_Root(DrawnObject& dragon) {
     if (!Game::InAwayLevel() || Game::CurrentLevel->ID() != "Level_Grasslands_1") return;
     const auto isThere = [](const char* flower) {
         const MatchObjectDefinition* definition = MatchObjectDefinition::Find(flower);
         return definition && DrawnObject::GetObjectCountOfType(*definition) > 0;
     };
     if (isThere(PrefabDB::kPrefabName_LifeFlower2) || isThere(PrefabDB::kPrefabName_LifeFlower3)) {
-        TomeTip::ShowGameTip(GameTipTypeID::Tip_DoubleTap);
+        // Not while the player's hand is moving the next thing.
+        dragon.StartTask("lesson", TomeTip::ShowInTurn(EnumText::Of(GameTipTypeID::Tip_DoubleTap)));
     }
 }
 

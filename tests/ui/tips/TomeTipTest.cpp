@@ -8,6 +8,7 @@
 #include "game/InputManager.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_Tutorial.h"
 #include "tests/foundation/GameTest.h"
 #include "tests/start/WholeGameTest.h"
@@ -100,6 +101,19 @@ TEST_F(TomeTipTest, TheBoardWaitsWhileATipIsRead_AndItComesOnce) {
     EXPECT_FALSE(TomeTip::ShowDialog("Tip_Merge"));
     TomeTip::ResetAllProgress();
     EXPECT_TRUE(TomeTip::ShowDialog("Tip_Merge"));
+}
+
+TEST_F(TomeTipTest, TheDragonOfTheGrasslandsTeachesToTapQuickly) {
+    StartWithoutTips("Level_Grasslands_1");
+    Game::TutorialOn = true;
+    const auto* eggs = DrawnObject::DrawnObjectLists.Find(MatchObjectDefinition::Find("Dragon_Grass_0"));
+    ASSERT_TRUE(eggs && eggs->size() == 3) << "nothing else hatches it there";
+    EXPECT_FALSE(TomeTip::EverShown(GameTipTypeID::Tip_DoubleTap));
+    DrawnObject::CreateAtPointAndSwoopToFreeCell("Dragon_Grass_1_Root", eggs->front()->Position2D());
+    Run(60);
+    ASSERT_TRUE(TomeTip::AnyTutorialShowing());
+    Tap("ReadOn");
+    EXPECT_TRUE(TomeTip::EverShown(GameTipTypeID::Tip_DoubleTap));
 }
 
 TEST_F(TomeTipTest, ATurnedWindowKeepsItAndADoubleClickTurnsOnePage) {
