@@ -168,7 +168,8 @@ bool TomeTip::Show(Component_TomeTipObj* tomeTipObjectComponent, bool tipRequest
 void TomeTip::OpenDialog(NGUI_TomeTipDialog& dialog, Component_TomeTipObj* tomeTipObjectComponent) {
     s_mostRecentTomeTipObjectComponent = tomeTipObjectComponent;
     DialogComplete = false;
-    m_currentStep = 0;
+    // Also under the first heading, when it was read before.
+    TurnTo(0);
     dialog.Show(*this);
     Sounds::Play(&AudioManager::SFX_OpenTomeTip);
     SendPageEvent();

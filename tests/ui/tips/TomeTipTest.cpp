@@ -116,6 +116,17 @@ TEST_F(TomeTipTest, TheDragonOfTheGrasslandsTeachesToTapQuickly) {
     EXPECT_TRUE(TomeTip::EverShown(GameTipTypeID::Tip_DoubleTap));
 }
 
+TEST_F(TomeTipTest, ReadAgainItBeginsUnderItsFirstHeading) {
+    Start(k_levelID);
+    for (int time = 0; time < 2; ++time) {
+        TomeTip::ResetAllProgress();
+        ASSERT_TRUE(TomeTip::ShowDialog("Tip_Land"));
+        EXPECT_EQ(Tip("Tip_Land").m_locKey_header, "Dialogs/Tip_Land_Header");
+        for (int page = 0; page < 2; ++page) Dialog().Tapped();
+        Run(30);
+    }
+}
+
 TEST_F(TomeTipTest, ATurnedWindowKeepsItAndADoubleClickTurnsOnePage) {
     Start(k_levelID);
     Engine::Input::SetScreen({720, 1280}, 0);
