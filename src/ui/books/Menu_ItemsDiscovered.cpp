@@ -61,7 +61,7 @@ void Menu_ItemsDiscovered::ShowFor(const MatchObjectDefinition& kind, DiscoveryM
 }
 
 void Menu_ItemsDiscovered::ItemRevealed() {
-    constexpr float k_secondsToLookAtIt = 1.5f;
+    constexpr float k_secondsToLookAtIt = 4;
     if (!HasMoreToShow()) return;
     CallAfter(k_secondsToLookAtIt, [this] {
         if (!HasMoreToShow()) return;

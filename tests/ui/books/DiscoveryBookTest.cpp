@@ -94,7 +94,7 @@ TEST_F(DiscoveryBookTest, AfterTheLastNewKindOfAChainComesTheNextChain) {
         ScrollItem_ItemDiscovered* card = CardOf(*MatchObjectDefinition::Find(name));
         ASSERT_TRUE(card) << name;
         card->Event_Clicked();
-        Run(150);
+        Run(270);
     };
     for (const char* name : kinds) reveal(name);
     EXPECT_TRUE(Menu_ItemsDiscovered::NewDiscoveryList.empty());
@@ -109,7 +109,7 @@ TEST_F(DiscoveryBookTest, WhoClosesItBeforeItTurnsHasClosedIt) {
     book->ShowFor(Kind(), DiscoveryMenuTypeID::Discovery);
     Run(30);
     CardOf(Kind())->Event_Clicked();
-    constexpr int k_justBeforeItTurns = 88;
+    constexpr int k_justBeforeItTurns = 238;
     Run(k_justBeforeItTurns);
     book->CloseAndClear();
     Run(60);
