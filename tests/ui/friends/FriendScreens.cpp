@@ -8,6 +8,7 @@
 #include "tests/ui/Screens.h"
 #include "ui/friends/Component_NGUI_EditCampProfile.h"
 #include "ui/friends/Component_NGUI_FriendHub.h"
+#include "ui/friends/Component_NGUI_SocialDragonProgress.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -48,6 +49,12 @@ const Screen s_nobodyFound("nobody found", [] {
     screen->GetComponentBelow<Engine::TextEntry>()->SetValue("nobody");
     screen->GetComponentBelow<Component_NGUI_FindFriendsTab>()->OnSearchClicked();
     return screen;
+});
+
+const Screen s_friendshipDragon("friendship dragon", [] {
+    ShowHub(&Component_NGUI_FriendHub::OnFriendsTabClicked)
+        ->GetComponentBelow<Component_NGUI_SocialDragonProgress>()
+        ->OnSocialDragonClicked();
 });
 
 const Screen s_profile("camp profile", [] {
