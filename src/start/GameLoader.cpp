@@ -1,6 +1,8 @@
 #include "start/GameLoader.h"
 #include "ui/toolkit/GuiManager.h"
 
+#include <cmath>
+
 #include "analytics/FireBaseManager.h"
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
@@ -74,6 +76,8 @@ void GameLoader::ShowSplashAndProgressBar() {
     m_gameLogo->SetActive(true);
     m_debugLoadText->SetText("");
     m_debugLoadText->Object().SetActive(false);
+    // Most loads are over before another one comes. Not by chance: the same seed gives the same game.
+    ShowLoadingText(static_cast<int>(std::fmod(Engine::Time::Utc(), k_loadingTexts)));
     FireBaseManager::onEventByEventID("First_LoadingScene");
 }
 
@@ -92,9 +96,12 @@ void GameLoader::OnUpdate() {
     }
     m_loadingTextTimer.Update(Engine::Time::UnscaledDelta());
     if (m_loadingTextTimer.Going()) return;
-    const int index = Globals::RandomInt(0, k_loadingTexts - 1);
-    m_loadingText->SetText(ScriptLocalization::Get("LoadText/Load_" + std::to_string(index)));
+    ShowLoadingText(Globals::RandomInt(0, k_loadingTexts - 1));
     m_loadingTextTimer.Reset();
+}
+
+void GameLoader::ShowLoadingText(int number) {
+    m_loadingText->SetText(ScriptLocalization::Get("LoadText/Load_" + std::to_string(number)));
 }
 
 void GameLoader::LoadLevelOrWorld() {

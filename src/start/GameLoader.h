@@ -34,6 +34,8 @@ class GameLoader : public Engine::Component {
   private:
     static constexpr float k_secondsBetweenTexts = 3.2f;
 
+    void ShowLoadingText(int number);
+
     Engine::Handle<Engine::Label> m_debugLoadText;
     Engine::Handle<Engine::Slider> m_loadProgressBar;
     Engine::Handle<Engine::SceneObject> m_progressBarContainer;

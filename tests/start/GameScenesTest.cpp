@@ -1,5 +1,6 @@
 #include "analytics/LevelUtils.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Label.h"
 #include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
@@ -37,6 +38,18 @@ TEST_F(GameScenesTest, GoingBackAndForthLeavesNothingBehind) {
         ASSERT_TRUE(Game::CurrentLevel);
         EXPECT_FALSE(DrawnObject::GetAllDrawnObjects().empty());
     }
+}
+
+TEST_F(GameScenesTest, TheLoadingScreenTellsSomethingFromTheStart) {
+    Load();
+    Restart();
+    Engine::RegisterEngineTypes();
+    Engine::Templates::Load();
+    StartGame("");
+    Run(3);
+    const Engine::SceneObject* text = Engine::World::FindObject("Loading Text");
+    ASSERT_TRUE(text);
+    EXPECT_NE(text->GetComponent<Engine::Label>()->Text(), "");
 }
 
 TEST_F(GameScenesTest, OfTwoRequestsInOneFrameTheFirstCounts) {
