@@ -1,6 +1,10 @@
+#include <cmath>
+#include <vector>
+
 #include "analytics/LevelUtils.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Label.h"
+#include "fx/ParallaxLayer.h"
 #include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
@@ -84,6 +88,31 @@ TEST_F(GameScenesTest, AsMuchOfALevelIsInViewHoweverItsWindowIsTurned) {
     CameraManager::Instance()->SetZoom(2);
     const float nearer = widthIn(k_upright);
     EXPECT_NEAR(widthIn(k_wide) / nearer, wide / upright, 1e-3f) << "also as the player has zoomed";
+}
+
+TEST_F(GameScenesTest, CloudsComeRoundWhereNobodySeesThem) {
+    StartWithoutTips("Level_Home");
+    Engine::Input::SetScreen({2400, 1080}, 0);
+    CameraManager* camera = CameraManager::Instance();
+    camera->SetZoom(CameraManager::k_zoomWidest_InLevel);
+    Run(2);
+    const float edge = camera->ScreenSizeInWorldCoords().x / 2;
+    const auto& clouds = Engine::World::Find<ParallaxLayer>()->Object().Children();
+    int rounds = 0;
+    for (float x = camera->bounds.Min().x; x < camera->bounds.Max().x; ++x) {
+        std::vector<float> before;
+        for (const Engine::SceneObject* cloud : clouds) before.push_back(cloud->Position().x - camera->X());
+        camera->CenterAt(x, camera->Y());
+        Run(1);
+        for (std::size_t i = 0; i < clouds.size(); ++i) {
+            const float now = clouds[i]->Position().x - camera->X();
+            if (std::abs(now - before[i]) < edge) continue;
+            ++rounds;
+            EXPECT_GT(std::abs(before[i]), edge) << clouds[i]->Name();
+            EXPECT_GT(std::abs(now), edge) << clouds[i]->Name();
+        }
+    }
+    EXPECT_GT(rounds, 0);
 }
 
 TEST_F(GameScenesTest, ALevelWithoutAMapLeadsBackToTheWorld) {
