@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <string>
+#include <string_view>
 
 #include "economy/Currencies.h"
 #include "engine/draw/Camera.h"
@@ -140,14 +141,15 @@ TEST_P(StandardDialogsTest, ReadsWellAtEachSizeAndInEachLanguage) {
         for (const char* language : k_languages) {
             ASSERT_TRUE(Terms::Knows(language));
             // What fits there in one language fits on a wider screen, too.
-            if (size != k_narrowest && language != k_languages[0] && language != k_languages[1]) continue;
+            const std::string_view code = language;
+            if (size != k_narrowest && code != k_languages[0] && code != k_languages[1]) continue;
             SCOPED_TRACE(std::string(language) + ", " + std::to_string(static_cast<int>(size.x)) + " wide");
             LanguageManager::CurrentLangaugeCode(language);
             const Engine::Handle<Engine::SceneObject> opened = GetParam().open();
             Frame(30);
             const auto* dialog = Engine::World::Find<ModalDialog>();
             Engine::SceneObject* screen = opened ? opened.Get() : dialog ? &dialog->Object() : nullptr;
-            ASSERT_TRUE(screen);
+            ASSERT_TRUE(screen && screen->IsActive());
             ExpectReadable(*screen);
             for (const std::string& text : CoveredTexts(*screen)) ADD_FAILURE() << text;
             for (const std::string& text : TextsThatTouchTheirFrame(*screen)) ADD_FAILURE() << text;

@@ -3,9 +3,11 @@
 #include "economy/BundleData.h"
 #include "economy/IBundleService.h"
 #include "economy/PremiumCurrencyPackDefinition.h"
+#include "engine/scene/World.h"
 #include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/taps/ProgressionDupe.h"
 #include "tests/ui/Screens.h"
 #include "text/ScriptTerms.h"
 #include "ui/shops/Modal_ProgressionDupeOffer.h"
@@ -43,6 +45,9 @@ const Screen s_starterPack("starter pack", [] {
 
 const Screen s_secondCopy("second copy", [] {
     LoadAll();
+    // The last one makes room: on a full board a case comes in an orb, without its offer.
+    if (const auto* last = Engine::World::Find<ProgressionDupe>())
+        last->Object().GetComponent<DrawnObject>()->DestroyDrawnObject();
     DrawnObject* glassCase = DrawnObject::CreateAndSwoopAndSetCustomLootBundle(
         PrefabDB::GetPrefab("ProgressionDupe_Case_1x1"), {}, PrefabDB::GetPrefab("Dreamflower_5"));
     Engine::SceneObject* screen = ShowScreen("UI_ProgressionDupeOffer");

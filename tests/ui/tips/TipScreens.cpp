@@ -19,7 +19,10 @@ const Screen s_tipWithPicture("tip with picture", [] { return ShowTip("Tip_EvilF
 const Screen s_firstTip("first tip", [] { return ShowTip("Tip_Merge"); });
 const Screen s_lastPage("last page of a tip", [] {
     Engine::SceneObject* screen = ShowTip("Tip_Land");
-    screen->GetComponentBelow<NGUI_TomeTipDialog>()->Tapped();
+    auto* dialog = screen->GetComponentBelow<NGUI_TomeTipDialog>();
+    // It opens where it was left, and another tap there would end it.
+    dialog->PreviousTapped();
+    dialog->Tapped();
     return screen;
 });
 
