@@ -104,7 +104,9 @@ bool MasterObjectMover::MainActionDownInsideSelectionArea() {
 // --- each frame ---
 
 void MasterObjectMover::LateUpdate_Custom() {
-    if (MayMoveThings()) UpdateState();
+    if (MayMoveThings()) return UpdateState();
+    // Taps before and after something else are no double tap.
+    m_numTaps = 0;
 }
 
 bool MasterObjectMover::MayMoveThings() {
@@ -113,8 +115,6 @@ bool MasterObjectMover::MayMoveThings() {
     // What a tap has just opened would else swallow the next tap, which only lets go of the thing.
     const bool wasTapped = m_state == ObjectSelected_NoMouseDown && m_tapTimer.Going();
     if (isCovered && wasTapped) DeselectActiveObject(false);
-    // Taps before and after it are no double tap.
-    if (isCovered) m_numTaps = 0;
     // A press may have closed in this frame what was open when it began.
     const bool wasCovered = std::exchange(m_wasCovered, isCovered);
     if (InputManager::NGUI_HasPriority()) return false;
@@ -138,6 +138,7 @@ bool MasterObjectMover::MayMoveThings() {
 
 void MasterObjectMover::UpdateState() {
     m_tapTimer.Update(Engine::Time::Delta());
+    if (m_tapTimer.Done()) m_numTaps = 0;
     if (m_state != None && m_state != ObjectSwapTriggered_MouseStillDown && !VerifyActiveObject()) return;
     if (m_fingersChanged && m_activeObject && IsPressed())
         RecordClickPoint(InputManager::MouseFingerPosition());
@@ -188,7 +189,9 @@ void MasterObjectMover::TryTapOnRelease() {
     if (m_playerRecentlyDraggedOrScaled || MovedFarEnoughToInitiateDrag() || m_tapTimer.Done()) return;
     DrawnObject& object = *m_activeObject;
     ++m_numTaps;
-    const bool isDoubleTap = m_previousObject == &object && CheckForDoubleTapOn(object);
+    // If the first only let go of the thing, the button that confirms taps hasn't shown yet.
+    const bool mayBeDouble = m_previousObject == &object && !object.TapsAreConfirmed();
+    const bool isDoubleTap = mayBeDouble && CheckForDoubleTapOn(object);
     m_tapTimer.Reset();
     if (isDoubleTap) return;
     m_numTaps = 1;
@@ -228,12 +231,11 @@ void MasterObjectMover::Update_ReclickOnSameObject() {
     if (IsPressed()) return TryInitiatingObjectDrag();
     if (TryQuickDrag()) return;
     const Engine::Handle<DrawnObject> object = m_activeObject;
-    if (!m_playerRecentlyDraggedOrScaled && !MovedFarEnoughToInitiateDrag()) {
+    if (!PressBecameAMovement()) {
         // After a while it only lets go of the thing, but may be the first of a double tap.
         const bool isLate = m_tapTimer.Done();
-        if (isLate) ResetTaps();
         ++m_numTaps;
-        if (!isLate && !CheckForDoubleTapOn(*object)) object->Tapped();
+        if (!CheckForDoubleTapOn(*object) && !isLate) object->Tapped();
     }
     // A tap can select something else, or end the object.
     if (object && m_activeObject == object) DeselectActiveObject(false);
@@ -293,9 +295,6 @@ void MasterObjectMover::TrySelectObject(DrawnObject& target) {
     if (m_activeObject != &target) DeselectActiveObject(false);
     m_activeObject = &target;
     m_state = ObjectSelected_MouseDown;
-    // A tap long ago and this one are no double tap, nor are two with a look around in between. If the first
-    // only let go of the thing, the button that confirms taps hasn't shown yet.
-    if (m_tapTimer.Done() || m_playerRecentlyDraggedOrScaled || target.TapsAreConfirmed()) m_numTaps = 0;
     RecordPress();
     m_tapTimer.Reset();
     target.Select();
@@ -330,9 +329,17 @@ void MasterObjectMover::RecordClickPoint(Vec2 pixel) {
 
 // --- dragging and tapping ---
 
+float MasterObjectMover::InchesMoved() const {
+    return InputManager::ScreenToInches(
+        Engine::Distance(InputManager::MouseFingerPosition(), m_originalClickPoint));
+}
+
 bool MasterObjectMover::MovedFarEnoughToInitiateDrag() const {
-    const float moved = Engine::Distance(InputManager::MouseFingerPosition(), m_originalClickPoint);
-    return InputManager::ScreenToInches(moved) > k_screenInchesToInitiateObjectDrag;
+    return InchesMoved() > k_screenInchesToInitiateObjectDrag;
+}
+
+bool MasterObjectMover::PressBecameAMovement() const {
+    return m_playerRecentlyDraggedOrScaled || InchesMoved() >= CameraManager::k_dragScreenThresholdInches;
 }
 
 void MasterObjectMover::TryInitiatingObjectDrag() {
@@ -407,19 +414,18 @@ void MasterObjectMover::ResetTaps() {
 bool MasterObjectMover::CheckForDoubleTapOn(DrawnObject& tapped) {
     const bool usesBooster =
         QLBoostersController::Exists() && QLBoostersController::Instance()->IsAnyBoosterSelected();
-    const bool isInTime = m_tapTimer.Going() && !usesBooster;
+    if (usesBooster) m_numTaps = 0;
     m_tapTimer.Reset();
-    if (isInTime && m_numTaps != 2) return false;
+    if (m_numTaps != 2) return false;
     m_numTaps = 0;
-    if (isInTime) tapped.DoubleTapped();
-    return isInTime;
+    tapped.DoubleTapped();
+    return true;
 }
 
 // --- sending the selected object elsewhere ---
 
 bool MasterObjectMover::StayedSelectedAfterMovement() {
-    // Who drags what can't be moved doesn't mean the selected thing.
-    if (!m_playerRecentlyDraggedOrScaled && !MovedFarEnoughToInitiateDrag()) return false;
+    if (!PressBecameAMovement()) return false;
     m_state = ObjectSelected_NoMouseDown;
     m_playerRecentlyDraggedOrScaled = false;
     ResetTaps();

@@ -80,7 +80,10 @@ class MasterObjectMover {
 
     void RecordPress();
     void RecordClickPoint(Engine::Vec2 pixel);
+    float InchesMoved() const;
     bool MovedFarEnoughToInitiateDrag() const;
+    /// Of the camera, or of nothing: what lies there can't be moved, and the map may be fixed.
+    bool PressBecameAMovement() const;
     void TryInitiatingObjectDrag();
     void SendBack(DrawnObject& object) const;
     /// The whole way from the press to the release may fall into one slow frame.
@@ -94,7 +97,7 @@ class MasterObjectMover {
     void DragTo(Engine::Vec2 worldPoint);
     bool CheckForDoubleTapOn(DrawnObject& tapped);
     void ResetTaps();
-    /// True when the press became a movement, of the camera or of nothing: the selection stays.
+    /// Who moves something else doesn't mean the selected thing.
     bool StayedSelectedAfterMovement();
     void TryRelocateObject();
     void SendTo(DrawnObject& object, Engine::Vec2 worldPoint);
@@ -111,6 +114,7 @@ class MasterObjectMover {
     Engine::Handle<DrawnObject> m_activeObject;
     Engine::Handle<DrawnObject> m_previousObject;
     std::vector<Engine::Handle<Engine::Renderer>> m_broughtForward;
+    /// Those that followed at once.
     std::int32_t m_numTaps = 0;
     /// Since the last press on the board.
     bool m_playerRecentlyDraggedOrScaled = false;

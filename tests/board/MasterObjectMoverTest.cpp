@@ -366,7 +366,9 @@ TEST_F(MasterObjectMoverTest, TappingSelectsAndTheNextTapSendsItThere) {
     TapCell(3, 1);
     EXPECT_TRUE(other.Selected());
     EXPECT_FALSE(fruit.Selected());
-    TapCell(6, 4);
+    // The finger may shake, as long as the map stays where it is.
+    finger.Press(PixelOf(6, 4) - Vec2{20, 0});
+    finger.Release(PixelOf(6, 4));
     finger.Frames(90);
     ExpectAtRestIn(other, *board->GetCell(6, 4));
     EXPECT_EQ(State(), None);
