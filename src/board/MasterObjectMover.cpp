@@ -112,9 +112,9 @@ void MasterObjectMover::LateUpdate_Custom() {
 bool MasterObjectMover::MayMoveThings() {
     const bool isShopOpen = Level::Display && Level::Display->isAnyShopShowing();
     const bool isCovered = Game::InLevelOrHome() && (isShopOpen || Game::IsModalShowingInLevel());
-    // What a tap has just opened would else swallow the next tap, which only lets go of the thing.
-    const bool wasTapped = m_state == ObjectSelected_NoMouseDown && m_tapTimer.Going();
-    if (isCovered && wasTapped) DeselectActiveObject(false);
+    // What a touch has just opened would else swallow the next tap, which only lets go of the thing.
+    const bool isSelected = m_state == ObjectSelected_MouseDown || m_state == ObjectSelected_NoMouseDown;
+    if (isCovered && isSelected && m_tapTimer.Going()) DeselectActiveObject(false);
     // A press may have closed in this frame what was open when it began.
     const bool wasCovered = std::exchange(m_wasCovered, isCovered);
     if (InputManager::NGUI_HasPriority()) return false;

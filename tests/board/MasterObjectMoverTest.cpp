@@ -482,12 +482,18 @@ TEST_F(MasterObjectMoverTest, ATapThatOpensADialogLetsGoOfTheThing) {
     Put(A, 1, 1);
     finger.Frames(2);
     Engine::Component dialog;
-    TapCell(1, 1);
-    Level::ActivePausers.emplace_back(&dialog);
-    finger.Frames(2);
-    Level::ActivePausers.clear();
-    finger.Frames(1);
-    EXPECT_EQ(MasterObjectMover::Instance().ActiveObject(), nullptr);
+    // Some come at once, others as the finger leaves.
+    for (const bool isHeld : {true, false}) {
+        finger.Press(PixelOf(1, 1));
+        if (!isHeld) finger.Release(PixelOf(1, 1));
+        ASSERT_TRUE(At(1, 1)->Selected());
+        Level::ActivePausers.emplace_back(&dialog);
+        finger.Frames(2);
+        if (isHeld) finger.Release(PixelOf(1, 1));
+        Level::ActivePausers.clear();
+        finger.Frames(2);
+        EXPECT_EQ(MasterObjectMover::Instance().ActiveObject(), nullptr);
+    }
 
     // One that comes by itself takes nothing out of the player's hand.
     TapCell(1, 1);
