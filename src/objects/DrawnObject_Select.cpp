@@ -33,6 +33,15 @@ namespace Quorlan::Velmora {
 using Engine::SceneObject;
 using Engine::DeveloperErrors::Report;
 
+namespace {
+
+/// What taps do nothing to counts as having endless ones.
+bool IsOfUseWhenTapped(const DrawnObject& object) {
+    return object.Definition->TapBehavior && object.HasTapsAvailable();
+}
+
+}  // namespace
+
 void DrawnObject::Tapped() {
     const bool isInPuzzle = QLBoostersController::Exists() &&
                             Definition->PrefabName != QLScorePuzzleLevelController::GeneratorPrefabID;
@@ -118,8 +127,7 @@ void DrawnObject::Select() {
     Sounds::PlayAt(&AudioManager::SFX_SelectObject1, Position());
     if (!Definition->HideInfoAndHighlight) {
         // A press on what can be tapped is mostly a tap: the mover shows the frame if it becomes more.
-        // A thing that taps do nothing to counts as having endless ones.
-        if (!Definition->TapBehavior || !HasTapsAvailable()) HighlightGreen();
+        if (!IsOfUseWhenTapped(*this)) HighlightGreen();
         if (auto* infoBar = InterfaceParts::Find<Component_ObjectInfoBar>()) infoBar->ShowFor(*this);
     }
     ShowTipsOnSelection();
@@ -128,7 +136,7 @@ void DrawnObject::Select() {
 void DrawnObject::ShowTipsOnSelection() const {
     const bool isEnemy = Definition->Type == MatchObjectDefinitionTypeID::Enemy;
     // A tip in the middle of a tap would swallow it.
-    const bool isToBeMoved = !isEnemy && !HasTapsAvailable();
+    const bool isToBeMoved = !isEnemy && !IsOfUseWhenTapped(*this);
     if (Game::InAHomeArea() && isToBeMoved && !Definition->Draggable && !Definition->HideInfoAndHighlight) {
         TomeTip::ShowGameTip(GameTipTypeID::Tip_ImmovableObjects);
     }

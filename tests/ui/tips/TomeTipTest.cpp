@@ -161,6 +161,14 @@ TEST_F(TomeTipTest, AThingIsIntroducedOnceThePlayerHasOne) {
     EXPECT_FALSE(TomeTip::AnyTutorialShowing());
 }
 
+TEST_F(TomeTipTest, WhoTouchesADeadOakInTheCampLearnsThatSomeThingsCannotBeMoved) {
+    Start("Level_Home");
+    DrawnObject& oak = *DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Withered_Oak_1"), {});
+    Run(1);
+    oak.Select();
+    EXPECT_TRUE(TomeTip::AnyTutorialShowing());
+}
+
 TEST_F(TomeTipTest, HowToWinIsToldWhereThePlayerCanWin) {
     Start("Level_Home");
     EXPECT_FALSE(TomeTip::IsNews("Tip_Land"));
