@@ -81,6 +81,10 @@ void MasterObjectMover::SceneChangeCleanup() {
     m_ignoringInputUntilMouseUp = ignoringInputUntilMouseUp;
 }
 
+DrawnObject* MasterObjectMover::ActiveObject() const {
+    return m_activeObject.Get();
+}
+
 // --- questions of the camera ---
 
 bool MasterObjectMover::HasSelectedObjectAndClickOnDifferentObject() {

@@ -45,7 +45,7 @@ class MasterObjectMover {
 
     ObjectMovementStateID State() const { return m_state; }
     /// The selected one.
-    DrawnObject* ActiveObject() const { return m_activeObject.Get(); }
+    DrawnObject* ActiveObject() const;
     /// The finger is down on it.
     bool Holds(const DrawnObject& object) const;
 
