@@ -233,14 +233,12 @@ bool MasterObjectMover::TrySendDragonToFight(DrawnObject* target) {
 
 void MasterObjectMover::Update_ReclickOnSameObject() {
     if (IsPressed()) return TryInitiatingObjectDrag();
-    if (TryQuickDrag()) return;
+    if (TryQuickDrag() || StayedSelectedAfterMovement()) return;
     const Engine::Handle<DrawnObject> object = m_activeObject;
-    if (!PressBecameAMovement()) {
-        // After a while it only lets go of the thing, but may be the first of a double tap.
-        const bool isLate = m_tapTimer.Done();
-        ++m_numTaps;
-        if (!CheckForDoubleTapOn(*object) && !isLate) object->Tapped();
-    }
+    // After a while it only lets go of the thing, but may be the first of a double tap.
+    const bool isLate = m_tapTimer.Done();
+    ++m_numTaps;
+    if (!CheckForDoubleTapOn(*object) && !isLate) object->Tapped();
     // A tap can select something else, or end the object.
     if (object && m_activeObject == object) DeselectActiveObject(false);
 }
@@ -342,10 +340,6 @@ bool MasterObjectMover::MovedFarEnoughToInitiateDrag() const {
     return InchesMoved() > k_screenInchesToInitiateObjectDrag;
 }
 
-bool MasterObjectMover::PressBecameAMovement() const {
-    return m_playerRecentlyDraggedOrScaled || InchesMoved() >= CameraManager::k_dragScreenThresholdInches;
-}
-
 void MasterObjectMover::TryInitiatingObjectDrag() {
     if (!MovedFarEnoughToInitiateDrag()) return;
     if (m_activeObject->IsASign()) TakeWhatIsBehindTheSign();
@@ -429,7 +423,8 @@ bool MasterObjectMover::CheckForDoubleTapOn(DrawnObject& tapped) {
 // --- sending the selected object elsewhere ---
 
 bool MasterObjectMover::StayedSelectedAfterMovement() {
-    if (!PressBecameAMovement()) return false;
+    const bool wouldMoveTheMap = InchesMoved() >= CameraManager::k_dragScreenThresholdInches;
+    if (!m_playerRecentlyDraggedOrScaled && !wouldMoveTheMap) return false;
     m_state = ObjectSelected_NoMouseDown;
     m_playerRecentlyDraggedOrScaled = false;
     ResetTaps();

@@ -82,8 +82,6 @@ class MasterObjectMover {
     void RecordClickPoint(Engine::Vec2 pixel);
     float InchesMoved() const;
     bool MovedFarEnoughToInitiateDrag() const;
-    /// Of the camera, or of nothing: what lies there can't be moved, and the map may be fixed.
-    bool PressBecameAMovement() const;
     void TryInitiatingObjectDrag();
     void SendBack(DrawnObject& object) const;
     /// The whole way from the press to the release may fall into one slow frame.
@@ -97,7 +95,7 @@ class MasterObjectMover {
     void DragTo(Engine::Vec2 worldPoint);
     bool CheckForDoubleTapOn(DrawnObject& tapped);
     void ResetTaps();
-    /// Who moves something else doesn't mean the selected thing.
+    /// True when the press became a movement, of the camera or, where the map is fixed, of nothing.
     bool StayedSelectedAfterMovement();
     void TryRelocateObject();
     void SendTo(DrawnObject& object, Engine::Vec2 worldPoint);

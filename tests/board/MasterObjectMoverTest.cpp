@@ -460,6 +460,7 @@ TEST_F(DragonCallTest, ADragOfWhatCannotBeMovedIsNoTap) {
     finger.Move(PixelOf(6, 3));
     finger.Release(PixelOf(6, 3));
     EXPECT_FALSE(tree->HasUsers());
+    EXPECT_TRUE(tree->Selected());
 }
 
 TEST_F(MasterObjectMoverTest, ATapThatIsToBeConfirmedShowsTheButtonHoweverFastItComes) {
