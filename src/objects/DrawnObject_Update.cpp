@@ -171,11 +171,12 @@ void DrawnObject::ArriveOffGrid() {
 }
 
 bool DrawnObject::IsThrown() const {
-    return m_dragMomentum && m_dragMomentum->IsGliding() && !m_selected;
+    return Idle() && !m_selected && m_dragMomentum && m_dragMomentum->IsGliding();
 }
 
 void DrawnObject::ArriveAtOnce() {
-    if (IsThrown()) m_dragMomentum->ArriveAtOnce();
+    constexpr float k_frame = 1 / 60.0f;
+    while (IsThrown()) m_dragMomentum->Glide(k_frame);
     if (!GlidesToItsPlace()) return;
     if (m_matchState == MatchStateID::SwoopingToOffGridLocation) {
         SetRootPosition(m_offGridSwoopTarget);

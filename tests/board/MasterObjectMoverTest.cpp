@@ -106,6 +106,20 @@ TEST_F(MasterObjectMoverTest, ADragThatIsGivenUpChangesNothing) {
     ExpectSoundBoard();
 }
 
+TEST_F(MasterObjectMoverTest, ASaveTakesADragThatIsGivenUpForNoThrow) {
+    DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
+    const Vec2 place = board->GetCell(4, 4)->Center();
+    orb.SetRootPosition(place);
+    finger.Frames(2);
+    finger.Press(finger.PixelOf(orb.DrawnCenter().XY()));
+    for (const int x : {4, 5, 6}) finger.Move(PixelOf(x, 2));
+    ASSERT_TRUE(MasterObjectMover::Instance().TryPutBackWhatIsHeld());
+    DrawnObject::GetSaveDataForAllDrawnObjects();
+    finger.Release(PixelOf(6, 2));
+    finger.Frames(90);
+    EXPECT_LT(Engine::Distance(orb.Position2D(), place), 0.02f);
+}
+
 TEST_F(MasterObjectMoverTest, WhatIsCaughtInFlightAndGivenUpStillGetsThere) {
     DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
     orb.SetRootPosition(board->GetCell(1, 1)->Center());

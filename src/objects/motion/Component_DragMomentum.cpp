@@ -31,12 +31,6 @@ void Component_DragMomentum::DragReleased() {
     MomentumActive = true;
 }
 
-void Component_DragMomentum::ArriveAtOnce() {
-    constexpr float k_step = 1 / 60.0f;
-    const auto* owner = Object().GetComponent<DrawnObject>();
-    while (MomentumActive && owner->Idle()) Glide(k_step);
-}
-
 void Component_DragMomentum::OnUpdate() {
     if (MomentumActive && !Game::IsSimulationPaused()) Glide(Engine::Time::Delta());
 }

@@ -21,13 +21,11 @@ class Component_DragMomentum : public Engine::Component {
     void OnDrag(Engine::Vec2 dragDelta);
     void DragReleased();
     bool IsGliding() const { return MomentumActive; }
-    /// Without the glide.
-    void ArriveAtOnce();
+    void Glide(float seconds);
 
     void OnUpdate() override;
 
   private:
-    void Glide(float seconds);
     void Displace(DrawnObject& owner, Engine::Vec2 moveBy);
     static bool MayBeAt(const DrawnObject& owner, Engine::Vec2 place);
 
