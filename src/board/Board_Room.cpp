@@ -6,7 +6,6 @@
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
 #include "engine/core/DeveloperErrors.h"
-#include "engine/draw/Renderer.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
@@ -77,16 +76,11 @@ Vec2 Board::GetEmptyWorldPointNear(Vec2 nearPosition, int searchCellRadius,
                                    CellProximitySearchTypeID searchType, bool allowDeadCells) const {
     const Cell* cell = GetEmptyCellNear(nearPosition, searchCellRadius, searchType, allowDeadCells);
     if (!cell) return nearPosition;
-    const Engine::Renderer* renderer = cell->Renderer();
-    if (!renderer) return cell->Center();
-    const Engine::Bounds box = renderer->WorldBounds();
-    const float x = Globals::Random(box.Min().x, box.Max().x);
-    Vec2 point{x, Globals::Random(box.Min().y, box.Max().y)};
-    // The box has corners beside the cell, and perhaps beside the land, where nothing merges.
-    constexpr int k_enoughHalvings = 8;
-    for (int i = 0; i < k_enoughHalvings && GetCell(point) != cell; ++i)
-        point = Engine::Lerp(point, cell->Center(), 0.5f);
-    return point;
+    // On the land itself, for nothing merges beside it.
+    constexpr float k_border = 0.05f;
+    const float x = static_cast<float>(cell->XIndex()) + Globals::Random(k_border, 1 - k_border);
+    const float y = static_cast<float>(cell->YIndex()) + Globals::Random(k_border, 1 - k_border);
+    return MapGridToWorld(x, y);
 }
 
 Cell* Board::GetRandomEmptyCell() const {
