@@ -209,21 +209,18 @@ void DrawnObject::InitLocalDataFromDefinition_InLevelOnly() {
 
 void DrawnObject::Init_TrySatisfyGoals() {
     if (m_matchState == MatchStateID::Keyhole) return;
-    if (CountsAsNew()) {
-        if (!CreatedDuringFreshMapLoad) TellOfCreation();
-        if (Definition->TrackCreationInHomeLevels && Game::InAHomeArea()) {
-            Track::ObjectCreated(Game::CurrentLevel->ID(), *this, GetObjectCountOfType(*Definition));
-        }
-    }
-    // What comes out of an orb may not be new, but the player has it now, and knows it.
+    if (!CreatedDuringFreshMapLoad) TellOfCreation();
     GoalManager::HaveObjects(*this);
-    if (LoadedFromSave) Menu_ItemsDiscovered::TryItemDiscovered(*this);
+    if (CountsAsNew() && Definition->TrackCreationInHomeLevels && Game::InAHomeArea()) {
+        Track::ObjectCreated(Game::CurrentLevel->ID(), *this, GetObjectCountOfType(*Definition));
+    }
     TryWinLevel();
 }
 
 void DrawnObject::TellOfCreation() {
     const bool wasKnown = Definition->m_discoveryState != DiscoveryItemStateID::Undiscovered;
-    GoalManager::ObjectCreated(*this);
+    // What comes out of an orb may not be new, but the player gets to know it.
+    if (CountsAsNew()) GoalManager::ObjectCreated(*this);
     Menu_ItemsDiscovered::TryItemDiscovered(*this);
     const bool isKnown = Definition->m_discoveryState != DiscoveryItemStateID::Undiscovered;
     if (wasKnown || !isKnown || Definition->IsFog) return;
