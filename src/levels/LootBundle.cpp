@@ -151,12 +151,6 @@ std::int32_t LootBundle::GetItemLevelSumOfLoot() const {
     return sum;
 }
 
-std::int32_t LootBundle::GetCreationScoreOfLoot() const {
-    std::int32_t sum = 0;
-    for (const MatchObjectDefinition* definition : Definitions()) sum += definition->CreationScore;
-    return sum;
-}
-
 std::int32_t LootBundle::GetSellValueOfLoot() const {
     std::int32_t sum = 0;
     for (const MatchObjectDefinition* definition : Definitions()) {

@@ -45,9 +45,8 @@ class LootBundle {
 
     /// The templates come first, then those of the records.
     ObjectTemplate GetPrefabAtIndex(std::int32_t index) const;
+    std::vector<const MatchObjectDefinition*> Definitions() const;
     std::int32_t GetItemLevelSumOfLoot() const;
-    /// What it is worth to have made all of it.
-    std::int32_t GetCreationScoreOfLoot() const;
     /// In coins; coins are worth what they hold.
     std::int32_t GetSellValueOfLoot() const;
 
@@ -58,9 +57,6 @@ class LootBundle {
     DrawnObject* DropPrefabLoot();
 
     SaveData_LootBundle GetSaveDataObject() const;
-
-  private:
-    std::vector<const MatchObjectDefinition*> Definitions() const;
 };
 
 }  // namespace Quorlan::Velmora

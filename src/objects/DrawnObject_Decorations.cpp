@@ -71,11 +71,14 @@ void DrawnObject::SetLabel(const std::string& text) {
 }
 
 void DrawnObject::TryGiveCreationPoints() {
-    // What comes out of an orb has had its points.
-    if (!CreatedByMatch || ChainReactionDepth < 1) return;
-    // What found no room waits in an orb, but the merge has made it all the same.
-    const std::int32_t score = Object().GetComponent<LootOrb>() ? CustomLootBundle().GetCreationScoreOfLoot()
-                                                                : Definition->CreationScore;
+    if (!CreatedByMatch) return;
+    std::int32_t score = Definition->CreationScore;
+    if (Object().GetComponent<LootOrb>()) {
+        // What found no room waits in it, but the merge has made it all the same.
+        for (const MatchObjectDefinition* kind : CustomLootBundle().Definitions()) {
+            score += kind->CreationScore;
+        }
+    }
     if (score < 1) return;
     const auto links = static_cast<float>(ChainReactionDepth - 1);
     const std::int32_t points =

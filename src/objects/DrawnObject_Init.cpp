@@ -14,6 +14,7 @@
 #include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
+#include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
 #include "objects/Component_Constructible.h"
 #include "objects/Component_Spawner.h"
@@ -34,6 +35,19 @@ namespace Quorlan::Velmora {
 using Engine::SceneObject;
 using Engine::Vec3;
 using Engine::DeveloperErrors::Report;
+
+namespace {
+
+/// A gate that a merge has made calls its dragon at once, though it has to wait for room. When it comes out,
+/// nobody knows any more where it is from.
+void OpenGatesIn(DrawnObject& orb) {
+    for (const MatchObjectDefinition* kind : orb.CustomLootBundle().Definitions()) {
+        const bool isGate = kind->HasCategory(CategoryID::DragonPortals) && kind->Event_CreatedFunction;
+        if (isGate) kind->Event_CreatedFunction(orb);
+    }
+}
+
+}  // namespace
 
 void DrawnObject::OnCreate() {
     m_baseAnimComponent = Object().GetComponent<Component_BaseAnimTween>();
@@ -121,6 +135,7 @@ void DrawnObject::MainInitialization() {
         m_dragMomentum = &Object().AddComponent<Component_DragMomentum>();
     }
     if (Definition->Event_CreatedFunction) Definition->Event_CreatedFunction(*this);
+    if (Object().GetComponent<LootOrb>()) OpenGatesIn(*this);
     if (m_matchState == MatchStateID::Keyhole) return;
     TryInitTapVisualizer();
     TryGiveCreationPoints();

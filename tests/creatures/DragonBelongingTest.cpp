@@ -10,6 +10,7 @@
 #include "foundation/PrefabDB.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LootOrb.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
@@ -138,6 +139,33 @@ TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
     Start(k_campID);
     EXPECT_EQ(Monster::NumMonsters(), 0);
     EXPECT_EQ(OwnedMonsterManager::OwnedMonsters.Count(), 0);
+}
+
+TEST_F(DragonBelongingTest, AMergedPortalThatWaitsForRoomCallsOneAndAGiftNobody) {
+    Start(k_campID);
+    WinALevel();
+    for (Monster* dragon : Monster::List(Monster::Monsters)) dragon->DestroyDrawnObject();
+    Hatch();
+    Hatch();
+    ASSERT_TRUE(SaveSet::SaveNow());
+    Start(k_levelID);
+    const std::int32_t residents = Monster::NumMonsters();
+    for (const bool isMerged : {false, true}) {
+        SCOPED_TRACE(isMerged);
+        DrawnObject* made = LootOrb::Create(PrefabDB::GetPrefab("Dragon_Portal_Random"));
+        made->SetRootPosition(Board::Instance()->Bounds().center.XY());
+        made->CreatedByMatch = isMerged;
+        ASSERT_TRUE(SaveSet::SaveNow());
+        Start(k_levelID);
+        const std::int32_t visitors = isMerged ? 1 : 0;
+        EXPECT_EQ(Monster::NumMonsters(), residents + visitors);
+        const DrawnObject::List& orbs = *DrawnObject::CategoryObjects.Find(CategoryID::LootOrbs);
+        ASSERT_EQ(orbs.size(), 1u);
+        orbs.front()->Tapped();
+        Play(2);
+        EXPECT_TRUE(orbs.empty()) << "it is open";
+        EXPECT_EQ(Monster::NumMonsters(), residents + visitors);
+    }
 }
 
 TEST_F(DragonBelongingTest, NobodyIsLeftWhereThePlayerCannotComeAnyMore) {

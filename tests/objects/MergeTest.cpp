@@ -374,10 +374,9 @@ TEST_F(FullBoardTest, WhatFindsNoRoomWaitsInAnOrb) {
     }
     orb->Tapped();
     Frame(240);
-    ASSERT_EQ(Count("Fruit_Tree_6"), 1);
+    EXPECT_EQ(Count("Fruit_Tree_6"), 1);
     EXPECT_EQ(Orb(), nullptr);
     EXPECT_EQ(level.Points, points) << "and counts once";
-    EXPECT_TRUE(All("Fruit_Tree_6").front()->CreatedByMatch) << "a gate calls its dragon only then";
 }
 
 }  // namespace

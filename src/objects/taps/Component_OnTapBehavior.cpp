@@ -152,21 +152,18 @@ std::vector<ObjectTemplate> Component_OnTapBehavior::RollBonusLoot() const {
 void Component_OnTapBehavior::DropLoot_NotInOrbs(std::int32_t lootLeftToDrop) {
     LootBundle& ownLoot = m_owner->CustomLootBundle();
     const bool holdsLoot = ownLoot.HasLoot();
-    auto* orb = m_owner->Object().GetComponent<LootOrb>();
     if (holdsLoot) lootLeftToDrop = ownLoot.Count();
     for (; lootLeftToDrop > 0; --lootLeftToDrop) {
         DrawnObject* drop = holdsLoot ? ownLoot.TryDrop_CheckFreeCells()
                                       : m_behavior->CreateOnTap->TryDrop_CheckFreeCells(m_owner.Get());
         if (!drop) {
             if (!holdsLoot) ownLoot.AddLoot(*m_behavior->CreateOnTap, lootLeftToDrop);
-            if (orb) orb->SomeWasTaken();
+            if (auto* orb = m_owner->Object().GetComponent<LootOrb>()) orb->SomeWasTaken();
             m_tapBehaviorSuccess = false;
             m_owner->Deselect();
             RefundATap();
             return;
         }
-        // A gate that a merge has made calls its dragon, though it had to wait for room.
-        if (orb) drop->CreatedByMatch = m_owner->CreatedByMatch;
         Flasher::FlashWhite(m_owner->Root());
         PositionTapSpawn(*drop);
     }
