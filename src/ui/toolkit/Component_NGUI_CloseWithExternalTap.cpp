@@ -50,11 +50,7 @@ void Component_NGUI_CloseWithExternalTap::OnDisable() {
 }
 
 void Component_NGUI_CloseWithExternalTap::OnUpdate() {
-    const bool isModal = Object().GetComponent<Component_NGUI_IsModal>() != nullptr;
     if (m_delayTimer.Going()) {
-        // What opens it may also close it.
-        if (isModal && Engine::InterfaceInput::IsSecondClick() && WasTappedOutside())
-            Engine::InterfaceInput::DropClicks();
         m_delayTimer.Update(Engine::Time::Delta());
         return;
     }
@@ -63,7 +59,8 @@ void Component_NGUI_CloseWithExternalTap::OnUpdate() {
     const bool goesBack = Game::AndroidBackButtonOrESCPressed();
     if ((!isTappedOutside && !goesBack) || !IsForemost(isTappedOutside)) return;
     // Beside a dialog nothing can be clicked.
-    if (isTappedOutside && isModal) Engine::InterfaceInput::DropClicks();
+    if (isTappedOutside && Object().GetComponent<Component_NGUI_IsModal>())
+        Engine::InterfaceInput::DropClicks();
     // A double click on what opens it doesn't close it again.
     const bool staysOnTap = m_staysOnTaps || Engine::InterfaceInput::IsSecondClick();
     // An open list closes before the dialog it belongs to.
