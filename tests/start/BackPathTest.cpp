@@ -2,6 +2,7 @@
 #include "board/Cell.h"
 #include "board/MasterObjectMover.h"
 #include "events/QLEventManager.h"
+#include "foundation/Globals.h"
 #include "game/AndroidBackPathItem.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
@@ -123,6 +124,22 @@ TEST_F(BackPathTest, LeadsIntoNoLevelThatCosts) {
     ASSERT_TRUE(Game::InWorld());
     PressBack();
     Run(60);
+    EXPECT_TRUE(Game::InWorld());
+}
+
+TEST_F(BackPathTest, LeadsFromTheCampPastALevelThatCosts) {
+    Price() = 1;
+    AndroidBackPathItem::AddWorldMap();
+    Game::Instance->m_mostRecentHomeID = Globals::k_homeLevelID;
+    InterfaceParts::Find<Component_NGUI_ModalLevelOptions>()->Event_CampButtonPressed();
+    for (int frame = 0; frame < 60 && !Game::InAHomeArea(); ++frame) Run(1);
+    ASSERT_TRUE(Game::InAHomeArea());
+    constexpr int k_untilItIsShownAround = 200;
+    Run(k_untilItIsShownAround);
+    SkipTip();
+    Run(10);
+    while (InterfaceParts::IsShowing<QLCinematicController>()) Run(1);
+    PressBack();
     EXPECT_TRUE(Game::InWorld());
 }
 

@@ -78,6 +78,20 @@ TEST_F(ModalDialogTest, DialogsWaitForEachOther) {
     EXPECT_FALSE(Find("Confirm")->GetComponent<Engine::Button>()->IsEnabled()) << "2,500 are missing";
 }
 
+TEST_F(ModalDialogTest, WhoTapsOnQuicklyGetsThroughThemAll) {
+    constexpr int k_dialogs = 3;
+    for (int i = 0; i < k_dialogs; ++i) GuiManager::ShowModal_1Button("Hello", "A message");
+    Frame(k_fade);
+    const auto button = Engine::InterfaceInput::FindTapPlace("Button");
+    ASSERT_EQ(button.problem, "");
+    int taps = 0;
+    for (; Find(k_message) && taps < 4 * k_dialogs; ++taps) {
+        Tap(button.position);
+        Frame(10);
+    }
+    EXPECT_LE(taps, 2 * k_dialogs) << "of each two, one counts";
+}
+
 TEST_F(ModalDialogTest, WhoLacksGemsIsLedToTheStore) {
     QueuePurchase(CurrencyID::Premium);
     Frame(40);
