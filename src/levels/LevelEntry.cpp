@@ -31,7 +31,7 @@ std::int32_t LevelEntry::GetReturnCost(const LevelData& level) {
 }
 
 bool LevelEntry::IsFreeToLeave() {
-    return !Game::InLevelOrHome() || GetReturnCost(Game::CurrentLevel->Data()) == 0;
+    return !Game::InLevelOrHome() || Game::CurrentLevel->Data().EnergyCost <= 0;
 }
 
 bool LevelEntry::TryPay(std::int32_t cost) {
