@@ -37,6 +37,11 @@ const StaticState::Registration s_resetGoals(StaticState::Lifetime::Process, "go
     s_progressAllowedLock = 0;
 });
 
+/// While one loads, what appears in it is nothing that the player has done.
+bool IsLevelLoaded() {
+    return Game::CurrentLevel && s_progressAllowedLock >= 0;
+}
+
 template <typename Counts>
 void SatisfyEach(GoalTypeID type, Counts counts) {
     for (Goal* goal : GoalManager::StarGoals()) {
@@ -189,8 +194,7 @@ void GoalManager::DragonPowerChanged(std::int32_t totalDragonPower) {
 
 void GoalManager::ScoreUpdated() {
     // Also after the win: the player is told all of it as his score, beside his stars.
-    const bool mayCount = s_progressAllowedLock >= 0 && Game::CurrentLevel;
-    if (mayCount) SetCounts(StarGoals(), {GoalTypeID::Score}, Game::CurrentLevel->Points);
+    if (IsLevelLoaded()) SetCounts(StarGoals(), {GoalTypeID::Score}, Game::CurrentLevel->Points);
 }
 
 void GoalManager::CheckForLevelCompletion() {
@@ -213,7 +217,7 @@ void GoalManager::EnableGoalProgression() {
 }
 
 bool GoalManager::ProgressAllowed() {
-    return s_progressAllowedLock >= 0 && Game::CurrentLevel && Game::CurrentLevel->EarnsStars();
+    return IsLevelLoaded() && Game::CurrentLevel->EarnsStars();
 }
 
 void GoalManager::LevelLoadedAndGoalsTurnedOn() {

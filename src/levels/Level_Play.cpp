@@ -155,6 +155,8 @@ bool Level::ShouldSimulateLevel() const {
 }
 
 void Level::UpdatePointsCount(std::int32_t delta, bool bonus) {
+    // Score and stars stay what the player is told.
+    if (CompletedState() >= LevelCompleteStateID::StarTally) return;
     constexpr std::int64_t k_most = std::numeric_limits<std::int32_t>::max();
     Points = static_cast<std::int32_t>(std::clamp<std::int64_t>(std::int64_t{Points} + delta, 0, k_most));
     if (bonus) GuiManager::SwapToBonusPointSoundAndVFX();

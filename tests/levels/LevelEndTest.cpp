@@ -126,6 +126,24 @@ TEST_F(LevelEndTest, AWinCelebratesStepByStepAndIsKept) {
     EXPECT_EQ(TheLevel().Data().GetNumStarGoalsComplete(), 0);
 }
 
+TEST_F(LevelEndTest, TheStarForPointsAgreesWithTheScoreThatIsTold) {
+    NotingDisplay display;
+    Start("Level_Grasslands_2");
+    const LevelData::Goals goals = TheLevel().Data().ActiveStarGoals;
+    const Goal& star = **std::ranges::find(goals, GoalTypeID::Score, &Goal::GoalType);
+    TheLevel().UpdatePointsCount(star.TimesToComplete - 1 - TheLevel().Points);
+    Game::LevelCompleted();
+    EXPECT_FALSE(star.m_completed);
+    RunUntil([] { return IsAt(LevelCompleteStateID::StarTally); });
+    EXPECT_TRUE(star.m_completed);
+    const std::int32_t told = TheLevel().Points;
+    TheLevel().UpdatePointsCount(1000);
+    RunToMap();
+    EXPECT_EQ(display.counted, told);
+    EXPECT_THAT(display.shown, testing::Contains("star 1"));
+    EXPECT_EQ(LevelDataManager::TotalStarsEarned(), 1);
+}
+
 TEST_F(LevelEndTest, AWinThatIsKilledAtAnyStepCountsOnce) {
     for (const LevelCompleteStateID step :
          {LevelCompleteStateID::HealDeadLand, LevelCompleteStateID::CreateLifeOnEmptyTiles,

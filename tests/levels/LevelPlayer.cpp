@@ -173,19 +173,18 @@ LevelPlayer::Result LevelPlayer::Play(float longestSeconds) {
         if (level.PlayerTime() == before) break;
     }
     const float seconds = level.PlayerTime();
-    const int stars = level.Data().GetNumStarGoalsComplete();
     const auto starsForDeeds = [&level] {
         return std::ranges::count_if(level.Data().ActiveStarGoals, [](const Goal* goal) {
             return goal->m_completed && goal->GoalType != GoalTypeID::Score;
         });
     };
     const auto deeds = starsForDeeds();
-    std::vector<std::string> missed = LevelStars::Missed();
-    // What comes to life after a win gives points, too.
+    // What comes to life after a win gives points, and may earn the star for them.
     const bool isWon = level.State() == LevelStateID::Complete;
     while (isWon && level.CompletedState() < LevelCompleteStateID::UnSummon) Wait(1);
     EXPECT_EQ(starsForDeeds(), deeds) << "earned by the celebration, " << level.ID();
-    return {isWon, seconds, stars, level.Points, m_moves, std::move(missed)};
+    const int stars = level.Data().GetNumStarGoalsComplete();
+    return {isWon, seconds, stars, level.Points, m_moves, LevelStars::Missed()};
 }
 
 void LevelPlayer::Wait(float seconds) {
