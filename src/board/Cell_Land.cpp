@@ -130,10 +130,9 @@ void Cell::MakeDead(int deadLevel) {
     if (KeyObjectSilhoutte) KeyObjectSilhoutte->MakeDead();
     HideDeadeningMeter();
     m_board->TryAddLevelDyingVFX();
+    GoalManager::LivingLandChanged();
     Level* level = Game::CurrentLevel;
-    if (!level) return;
-    GoalManager::LevelLoadedAndGoalsTurnedOn();
-    if (!level->IsOver() && m_board->LivingCells.empty()) level->SetState(LevelStateID::Defeat);
+    if (level && !level->IsOver() && m_board->LivingCells.empty()) level->SetState(LevelStateID::Defeat);
 }
 
 void Cell::TryInstantHeal() {

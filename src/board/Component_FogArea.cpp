@@ -282,8 +282,7 @@ void Component_FogArea::DestroyFogArea() {
     for (const FogGroupID group : m_fogAreaNeighbors) {
         if (Component_FogArea* neighbor = Fogs().FindArea(group)) neighbor->SetVisibilityBasedOnNeighbors();
     }
-    // Some land was awake all the while, and nothing heals there.
-    GoalManager::LevelLoadedAndGoalsTurnedOn();
+    GoalManager::LivingLandChanged();
     if (Game::TutorialOn) ShowTipsAfterClearing();
 }
 

@@ -167,7 +167,11 @@ void GoalManager::DazurevKilled() {
 void GoalManager::HealLandCell() {
     if (!ProgressAllowed()) return;
     SatisfyAll(GoalTypeID::HealLandCell);
-    LevelLoadedAndGoalsTurnedOn();
+    LivingLandChanged();
+}
+
+void GoalManager::LivingLandChanged() {
+    if (ProgressAllowed()) LevelLoadedAndGoalsTurnedOn();
 }
 
 void GoalManager::AllLandHealed() {

@@ -52,6 +52,8 @@ class GoalManager {
     static void DazurevKilled();
     static void HealLandCell();
     static void AllLandHealed();
+    /// More or fewer cells live than before, also where nothing was healed.
+    static void LivingLandChanged();
     /// There may be more of these on the board than before.
     static void HaveObjects(const DrawnObject& object);
     static void DragonPowerChanged(std::int32_t totalDragonPower);
