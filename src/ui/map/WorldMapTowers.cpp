@@ -202,14 +202,16 @@ void WorldMapTowers::OnDazurevTowerTap(Component_DazurevTower& tower) {
 Engine::Task WorldMapTowers::PlayDazurevTowerDestroySequence(Tower tower) {
     const std::string type = tower->type;
     TellTowerFell(type, ++DazurevTowers::Destroyed(type));
-    // Another one may fall while this one does: only one of them is the last.
+    // Now: another one may fall while this one does.
     const bool isLast = AreAllTowersDestroyed(type);
+    const bool isFirstOfCamp = DazurevTowers::Destroyed("camp") == 1;
+    // Whoever leaves the map or closes the game now has it all the same.
+    if (isLast && type == "levelrewards") SaveLoad::AddItemToSavedBringHomeRewards("Treasure_Chest");
     tower->isActive = false;
     tower->animation->PlayDestroyAnim();
     co_await Engine::Seconds(3);
     tower->Object().SetActive(false);
-    // The first one of the camp has something to tell before the way leads on.
-    const bool isFirstOfCamp = DazurevTowers::Destroyed("camp") == 1;
+    // It has something to tell before the way leads on.
     if (isFirstOfCamp) TomeTip::ShowDialog("TESSEL_CampTower1_Destroyed");
     if (isLast) {
         if (type == "camp") co_await UnlockCamp();
@@ -242,8 +244,6 @@ Engine::Task WorldMapTowers::UnlockCamp() {
 Engine::Task WorldMapTowers::FlyChestHome() {
     constexpr float k_seconds = 0.3f;
     constexpr float k_sizeOfButton = 0.29f;
-    // Whoever closes the game now has it all the same.
-    SaveLoad::AddItemToSavedBringHomeRewards("Treasure_Chest");
     if (levelLootChest) {
         Engine::SceneObject& chest = levelLootChest->Object();
         Globals::CreateFromPrefabAt(k_hitEffect, chest.Position());

@@ -81,8 +81,12 @@ TEST_F(WorldMapTowersTest, TowersThatFallTogetherOpenWhatTheyGuardOnce) {
         towers.ShootDazurevTowerPulse("levelrewards");
         for (int tap = 0; tap < 3; ++tap) towers.OnDazurevTowerTap(towers.Tower(tower));
     }
+    const auto prizes = [] {
+        return QLSaveLoad::LoadBringHomeData().value_or(SaveData_BringHome()).m_drawnObjectsData.size();
+    };
+    EXPECT_EQ(prizes(), 1u) << "also for who leaves the map now";
     Run(600);
-    EXPECT_EQ(QLSaveLoad::LoadBringHomeData()->m_drawnObjectsData.size(), 1u);
+    EXPECT_EQ(prizes(), 1u);
     EXPECT_FALSE(towers.Tower(0).arrow) << "it points at a tower that is gone";
 }
 
