@@ -95,6 +95,9 @@ TEST_F(ScorePuzzleTest, TheInfoBarGivesWayToTheVerdict) {
     Boosters().ToggleBooster(ShovelSelected);
     Run(1);
     EXPECT_TRUE(isBarShown());
+    Boosters().ToggleBooster(ShovelSelected);
+    Run(2);
+    EXPECT_FALSE(isBarShown());
 }
 
 TEST_F(ScorePuzzleTest, WhoHasNoBoosterIsOfferedSome) {
