@@ -3,7 +3,6 @@
 #include <cstdlib>
 #include <filesystem>
 #include <string>
-#include <string_view>
 
 #include "economy/Currencies.h"
 #include "engine/draw/Camera.h"
@@ -138,12 +137,11 @@ TEST_P(StandardDialogsTest, ReadsWellAtEachSizeAndInEachLanguage) {
     constexpr Vec2 k_narrowest{1024, 768};
     for (const Vec2 size : {Vec2{1280, 720}, Vec2{2400, 1080}, k_narrowest}) {
         Engine::Input::SetScreen(size, 160);
-        for (const char* language : k_languages) {
+        for (const std::string language : k_languages) {
             ASSERT_TRUE(Terms::Knows(language));
-            // What fits there in one language fits on a wider screen, too.
-            const std::string_view code = language;
-            if (size != k_narrowest && code != k_languages[0] && code != k_languages[1]) continue;
-            SCOPED_TRACE(std::string(language) + ", " + std::to_string(static_cast<int>(size.x)) + " wide");
+            // A text that fits on the narrowest screen fits on wider ones, too.
+            if (size != k_narrowest && language != k_languages[0] && language != k_languages[1]) continue;
+            SCOPED_TRACE(language + ", " + std::to_string(static_cast<int>(size.x)) + " wide");
             LanguageManager::CurrentLangaugeCode(language);
             const Engine::Handle<Engine::SceneObject> opened = GetParam().open();
             Frame(30);
