@@ -1,5 +1,4 @@
 #include "start/GameLoader.h"
-#include "ui/toolkit/GuiManager.h"
 
 #include <cmath>
 
@@ -20,6 +19,7 @@
 #include "save/SaveLoad.h"
 #include "text/LanguageManager.h"
 #include "text/ScriptLocalization.h"
+#include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
 
@@ -76,7 +76,7 @@ void GameLoader::ShowSplashAndProgressBar() {
     m_gameLogo->SetActive(true);
     m_debugLoadText->SetText("");
     m_debugLoadText->Object().SetActive(false);
-    // Most loads are over before another one comes. Not by chance: the same seed gives the same game.
+    // Most loads end before another one comes. A random one would change the game that each seed gives.
     ShowLoadingText(static_cast<int>(std::fmod(Engine::Time::Utc(), k_loadingTexts)));
     FireBaseManager::onEventByEventID("First_LoadingScene");
 }

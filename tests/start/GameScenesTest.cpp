@@ -45,11 +45,7 @@ TEST_F(GameScenesTest, GoingBackAndForthLeavesNothingBehind) {
 }
 
 TEST_F(GameScenesTest, TheLoadingScreenTellsSomethingFromTheStart) {
-    Load();
-    Restart();
-    Engine::RegisterEngineTypes();
-    Engine::Templates::Load();
-    StartGame("");
+    BeginLoad();
     Run(3);
     const Engine::SceneObject* text = Engine::World::FindObject("Loading Text");
     ASSERT_TRUE(text);
@@ -92,27 +88,41 @@ TEST_F(GameScenesTest, AsMuchOfALevelIsInViewHoweverItsWindowIsTurned) {
 
 TEST_F(GameScenesTest, CloudsComeRoundWhereNobodySeesThem) {
     StartWithoutTips("Level_Home");
-    Engine::Input::SetScreen({2400, 1080}, 0);
     CameraManager* camera = CameraManager::Instance();
-    camera->SetZoom(CameraManager::k_zoomWidest_InLevel);
-    Run(2);
-    const float edge = camera->ScreenSizeInWorldCoords().x / 2;
     const auto& clouds = Engine::World::Find<ParallaxLayer>()->Object().Children();
-    int rounds = 0;
-    for (float x = camera->bounds.Min().x; x < camera->bounds.Max().x; ++x) {
-        std::vector<float> before;
-        for (const Engine::SceneObject* cloud : clouds) before.push_back(cloud->Position().x - camera->X());
-        camera->CenterAt(x, camera->Y());
-        Run(1);
-        for (std::size_t i = 0; i < clouds.size(); ++i) {
-            const float now = clouds[i]->Position().x - camera->X();
-            if (std::abs(now - before[i]) < edge) continue;
-            ++rounds;
-            EXPECT_GT(std::abs(before[i]), edge) << clouds[i]->Name();
-            EXPECT_GT(std::abs(now), edge) << clouds[i]->Name();
+    const auto placesFromMiddle = [&] {
+        std::vector<Engine::Vec2> places;
+        for (const auto* cloud : clouds) places.push_back(cloud->Position().XY() - camera->Position2D());
+        return places;
+    };
+    for (const Engine::Vec2 size : {Engine::Vec2{3440, 1440}, {800, 940}}) {
+        Engine::Input::SetScreen(size, 0);
+        camera->SetZoom(CameraManager::k_zoomWidest_InLevel);
+        const auto goTo = [&](float share) {
+            const Engine::Vec3 from = camera->bounds.Min();
+            const Engine::Vec3 place = from + (camera->bounds.Max() - from) * share;
+            camera->CenterAt(place.x, place.y);
+            Run(1);
+        };
+        goTo(0);
+        constexpr Engine::Vec2 k_halfACloud{1.5f, 0.9f};
+        const Engine::Vec2 edge = camera->ScreenSizeInWorldCoords().XY() / 2 + k_halfACloud;
+        const auto isInView = [&](Engine::Vec2 place) {
+            return std::abs(place.x) < edge.x && std::abs(place.y) < edge.y;
+        };
+        int rounds = 0;
+        for (float share = 0; share < 1; share += 0.02f) {
+            const std::vector<Engine::Vec2> before = placesFromMiddle();
+            goTo(share);
+            const std::vector<Engine::Vec2> now = placesFromMiddle();
+            for (std::size_t i = 0; i < now.size(); ++i) {
+                if ((now[i] - before[i]).Length() < edge.x) continue;
+                ++rounds;
+                EXPECT_FALSE(isInView(before[i]) || isInView(now[i])) << clouds[i]->Name() << ", " << size.x;
+            }
         }
+        EXPECT_GT(rounds, 0);
     }
-    EXPECT_GT(rounds, 0);
 }
 
 TEST_F(GameScenesTest, ALevelWithoutAMapLeadsBackToTheWorld) {

@@ -56,6 +56,12 @@ class WholeGameTest : public FrameworkTest {
         Run(k_untilTheCameraRests);
     }
     static void Load(const std::string& levelID = "") {
+        BeginLoad(levelID);
+        constexpr int k_longestLoad = 2000;
+        for (int frame = 0; frame < k_longestLoad && !IsPlaying(); ++frame) Run(1);
+        ASSERT_TRUE(IsPlaying()) << "the game never got through its load";
+    }
+    static void BeginLoad(const std::string& levelID = "") {
         Restart();
         Engine::Resources::SetRoot(TestPaths::Build() + "/content");
         Engine::Input::SetScreen({1280, 720}, 0);
@@ -64,9 +70,6 @@ class WholeGameTest : public FrameworkTest {
         if (!season.empty()) LocalBackend::SwitchOn(season);
         if (hasCloud) LocalBackend::HasCloud = true;
         StartGame(levelID);
-        constexpr int k_longestLoad = 2000;
-        for (int frame = 0; frame < k_longestLoad && !IsPlaying(); ++frame) Run(1);
-        ASSERT_TRUE(IsPlaying()) << "the game never got through its load";
     }
     static void Run(int frames) {
         for (int frame = 0; frame < frames; ++frame) Engine::RunFrame(1 / 60.0f);
