@@ -42,15 +42,6 @@ void Remove(Engine::Handle<SceneObject>& decoration) {
     decoration = nullptr;
 }
 
-/// Tells what a new kind of thing is for, once the player has seen it.
-Engine::Task Introduce(const DrawnObject& thing) {
-    constexpr float k_delay = 2.5f;
-    co_await Engine::Seconds(k_delay);
-    // What is dead can't be used yet.
-    co_await Engine::Until([&thing] { return !thing.Dead(); });
-    co_await TomeTip::ShowInTurn(thing.Definition->OnCreatedDialogID);
-}
-
 }  // namespace
 
 void DrawnObject::ShowPoints(std::int32_t points) const {
@@ -178,7 +169,8 @@ void DrawnObject::TryRemoveTapArrow() {
 }
 
 void DrawnObject::TryShowCreationDialog() {
-    if (TomeTip::IsNews(Definition->OnCreatedDialogID)) StartTask("creation dialog", Introduce(*this));
+    if (TomeTip::IsNews(Definition->OnCreatedDialogID))
+        StartTask("creation dialog", TomeTip::ShowOnceSeen(Definition->OnCreatedDialogID, *this));
 }
 
 void DrawnObject::TryAddWinObjectParticles() {

@@ -149,8 +149,7 @@ void CustomCalls::Created_DragonGrass_1_Root(DrawnObject& dragon) {
         return definition && DrawnObject::GetObjectCountOfType(*definition) > 0;
     };
     if (isThere(PrefabDB::kPrefabName_LifeFlower2) || isThere(PrefabDB::kPrefabName_LifeFlower3)) {
-        // Not while the player's hand is moving the next thing.
-        dragon.StartTask("lesson", TomeTip::ShowInTurn(EnumText::Of(GameTipTypeID::Tip_DoubleTap)));
+        dragon.StartTask("lesson", TomeTip::ShowOnceSeen(EnumText::Of(GameTipTypeID::Tip_DoubleTap), dragon));
     }
 }
 

@@ -86,6 +86,14 @@ Engine::Task TomeTip::ShowInTurn(std::string id) {
     ShowDialog(id);
 }
 
+Engine::Task TomeTip::ShowOnceSeen(std::string id, const DrawnObject& thing) {
+    constexpr float k_delay = 2.5f;
+    co_await Engine::Seconds(k_delay);
+    // What is dead can't be used yet.
+    co_await Engine::Until([&thing] { return !thing.Dead(); });
+    co_await ShowInTurn(id);
+}
+
 bool TomeTip::ShowGameTip(GameTipTypeID type) {
     TomeTip* tip = GetTip(type);
     return tip && tip->Show();

@@ -17,6 +17,7 @@
 namespace Quorlan::Velmora {
 
 class Component_TomeTipObj;
+class DrawnObject;
 class NGUI_TomeTipDialog;
 class SaveData_Tutorial;
 
@@ -92,6 +93,8 @@ class TomeTip {
     static Engine::Until Quiet();
     /// Opens it then.
     static Engine::Task ShowInTurn(std::string id);
+    /// Once the player has looked at the new thing that brings it up.
+    static Engine::Task ShowOnceSeen(std::string id, const DrawnObject& thing);
     static bool IsAnyWaiting() { return s_numWaiting > 0; }
     /// It would open now, were nothing else there.
     static bool IsNews(std::string_view id);

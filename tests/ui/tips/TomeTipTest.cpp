@@ -110,6 +110,8 @@ TEST_F(TomeTipTest, TheDragonOfTheGrasslandsTeachesToTapQuickly) {
     ASSERT_TRUE(eggs && eggs->size() == 3) << "nothing else hatches it there";
     EXPECT_FALSE(TomeTip::EverShown(GameTipTypeID::Tip_DoubleTap));
     DrawnObject::CreateAtPointAndSwoopToFreeCell("Dragon_Grass_1_Root", eggs->front()->Position2D());
+    Run(120);
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing()) << "the player sees the dragon hatch first";
     Run(60);
     ASSERT_TRUE(TomeTip::AnyTutorialShowing());
     Tap("ReadOn");
