@@ -86,18 +86,20 @@ TEST_F(ScorePuzzleTest, NothingThatCanBeDugOutLiesUnderTheVerdict) {
 }
 
 TEST_F(ScorePuzzleTest, TheInfoBarGivesWayToTheVerdict) {
-    StartRun();
-    const auto isBarShown = [] {
-        return Engine::World::FindObject("Object Info Bar")->FindByPath("Bar")->IsActive();
-    };
-    Fill(k_full);
-    EXPECT_FALSE(isBarShown());
-    Boosters().ToggleBooster(ShovelSelected);
-    Run(1);
-    EXPECT_TRUE(isBarShown());
-    Boosters().ToggleBooster(ShovelSelected);
-    Run(2);
-    EXPECT_FALSE(isBarShown());
+    // Who has won no level yet has no bar.
+    for (const bool hasBar : {true, false}) {
+        StartRun();
+        Engine::SceneObject& bar = *Engine::World::FindObject("Object Info Bar")->FindByPath("Bar");
+        bar.SetActive(hasBar);
+        Fill(k_full);
+        EXPECT_FALSE(bar.IsActive());
+        Boosters().ToggleBooster(ShovelSelected);
+        Run(1);
+        EXPECT_EQ(bar.IsActive(), hasBar);
+        Boosters().ToggleBooster(ShovelSelected);
+        Run(2);
+        EXPECT_FALSE(bar.IsActive());
+    }
 }
 
 TEST_F(ScorePuzzleTest, WhoHasNoBoosterIsOfferedSome) {
