@@ -124,6 +124,8 @@ bool MasterObjectMover::MayMoveThings() {
     if (InputManager::NGUI_HasPriority()) return false;
     if (isCovered || (wasCovered && InputManager::InputJustPressed(KeyInputID::MainAction))) {
         if (IsPressed()) m_ignoringInputUntilMouseUp = true;
+        // A press that it interrupts is neither a tap nor sends anything, as if it had moved the map.
+        m_playerRecentlyDraggedOrScaled = true;
         return false;
     }
     if (m_ignoringInputUntilMouseUp) {

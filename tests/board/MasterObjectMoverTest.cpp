@@ -519,6 +519,25 @@ TEST_F(MasterObjectMoverTest, ATapThatOpensADialogLetsGoOfTheThing) {
     EXPECT_EQ(MasterObjectMover::Instance().ActiveObject(), At(1, 1));
 }
 
+TEST_F(MasterObjectMoverTest, APressThatADialogInterruptsDoesNothing) {
+    const DrawnObject& basket = Put("Berry_Basket_1", 1, 1);
+    finger.Frames(2);
+    TapCell(1, 1);
+    const int tapsLeft = basket.m_tapsLeft;
+    Engine::Component dialog;
+    for (const Vec2 pixel : {PixelOf(1, 1), PixelOf(5, 4)}) {
+        ASSERT_TRUE(basket.Selected());
+        finger.Press(pixel);
+        Level::ActivePausers.emplace_back(&dialog);
+        finger.Frames(2);
+        Level::ActivePausers.clear();
+        finger.Release(pixel);
+        finger.Frames(90);
+        EXPECT_EQ(basket.m_tapsLeft, tapsLeft);
+        ExpectAtRestIn(basket, *board->GetCell(1, 1));
+    }
+}
+
 TEST_F(MasterObjectMoverTest, AThingThatGoesLeavesTheHand) {
     for (const int framesHeld : {1, 12}) {
         DrawnObject& fruit = Put(A, 1, 1);
