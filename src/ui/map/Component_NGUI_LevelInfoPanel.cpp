@@ -1,6 +1,7 @@
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "events/VictoryChestManager.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Rarity.h"
@@ -152,6 +153,11 @@ void Component_NGUI_LevelInfoPanel::ShowInSlot(Slot slot, const MatchObjectDefin
     const Rarity* rarity = definition ? definition->Rarity : nullptr;
     EggRarityLabels[slot]->Object().SetActive(rarity != nullptr);
     if (rarity) rarity->FormatRarityLabel(*EggRarityLabels[slot], rarity->Name());
+}
+
+void Component_NGUI_LevelInfoPanel::OnDisable() {
+    // Else a double click on the close box would open what lies behind it.
+    Engine::InterfaceInput::DropSecondClick();
 }
 
 void Component_NGUI_LevelInfoPanel::OnUpdate() {

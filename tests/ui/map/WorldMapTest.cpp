@@ -412,6 +412,28 @@ TEST_F(WorldMapTest, ASecondTapSoonAfterTheFirstEnters) {
     EXPECT_TRUE(WorldMapManager::Instance()->IsPawnAtLocation(Place(k_first)));
 }
 
+TEST_F(WorldMapTest, ADoubleClickOnAPanelsCloseBoxOpensNoPlaceBehindIt) {
+    WorldMapManager::Instance()->LevelClicked(k_first);
+    Run(60);
+    const auto close = Engine::InterfaceInput::FindTapPlace("Close");
+    ASSERT_EQ(close.problem, "");
+    const Engine::Vec3 behind = CameraManager::Instance()->ScreenToWorld(close.position);
+    Engine::SceneObject& place = Place(k_first).Object();
+    place.SetPosition({behind.x, behind.y, place.Position().z});
+    const auto click = [&close] {
+        Engine::Input::Press(1, close.position);
+        Run(1);
+        Engine::Input::Release(1, close.position);
+        Run(10);
+    };
+    click();
+    click();
+    EXPECT_FALSE(PanelShows(k_first));
+    Run(60);
+    click();
+    EXPECT_TRUE(PanelShows(k_first)) << "it lies there";
+}
+
 TEST_F(WorldMapTest, TheFirstWinThatBringsSomethingHomePromisesIt) {
     Component_NGUI_LevelInfoPanel& panel = *WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript;
     panel.ShowForLevel("Level_Grasslands_2");
