@@ -222,7 +222,7 @@ Engine::Task WorldMapTowers::PlayDazurevTowerDestroySequence(Tower tower) {
         co_await Engine::Seconds(5);
         if (WorldMapLocation* level = GetLocationForLevelID(WorldMapLocation::k_levelBehindStarTowers))
             level->UpdateElementVisibility();
-    } else if (!isFirstOfCamp) {
+    } else if (!isFirstOfCamp && !AreAllTowersDestroyed(type)) {
         co_await Engine::Seconds(0.4f);
         JumpToHighestUnlockedLevel();
     }

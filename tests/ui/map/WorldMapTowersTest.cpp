@@ -29,11 +29,13 @@ class Towers : public WorldMapTowers {
 
     Component_DazurevTower& Tower(std::size_t index) { return *m_towers[index]; }
     bool Stands(std::size_t index) { return Tower(index).Object().IsActive(); }
-    void JumpToHighestUnlockedLevel() override {}
+    void JumpToHighestUnlockedLevel() override { ++jumps; }
     void MoveCameraTo(const std::string& /*levelID*/) override {}
     WorldMapLocation* GetLocationForLevelID(const std::string& levelID) const override {
         return WorldMapManager::Instance()->GetLocationForLevelID(levelID);
     }
+
+    int jumps = 0;
 
   private:
     void StartSequence(const std::string& name, Engine::Task sequence) override {
@@ -85,7 +87,9 @@ TEST_F(WorldMapTowersTest, TowersThatFallTogetherOpenWhatTheyGuardOnce) {
         return QLSaveLoad::LoadBringHomeData().value_or(SaveData_BringHome()).m_drawnObjectsData.size();
     };
     EXPECT_EQ(prizes(), 1u) << "also for who leaves the map now";
-    Run(600);
+    Run(240);
+    EXPECT_EQ(towers.jumps, 0) << "the player sees the chest fly";
+    Run(360);
     EXPECT_EQ(prizes(), 1u);
     EXPECT_FALSE(towers.Tower(0).arrow) << "it points at a tower that is gone";
 }
