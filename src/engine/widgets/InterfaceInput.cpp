@@ -41,6 +41,8 @@ struct Click {
     double time = -1;
     /// A second one would mean what lies there now.
     bool wasDropped = false;
+    /// A second one doesn't mean this.
+    Handle<SceneObject> shown;
 };
 
 struct State {
@@ -149,13 +151,19 @@ bool IsSecondClickAt(Vec2 position) {
            Distance(first.position, position) <= k_doubleClickInches * Input::DotsPerInch();
 }
 
+bool IsOnWhatTheFirstClickHasShown(const Hit& hit) {
+    const SceneObject* shown = s_state.lastClick.shown.Get();
+    return hit.widget && shown && (&hit.widget->Object() == shown || hit.widget->Object().IsBelow(*shown));
+}
+
 void Begin(const Touch& touch) {
     const Hit hit = FindHit(touch.position);
     Press press;
     press.touch = touch.id;
     press.start = press.last = touch.position;
     press.isSecondClick = IsSecondClickAt(touch.position);
-    press.clicks = !press.isSecondClick || !s_state.lastClick.wasDropped;
+    const bool isDropped = s_state.lastClick.wasDropped || IsOnWhatTheFirstClickHasShown(hit);
+    press.clicks = !press.isSecondClick || !isDropped;
     // A third one is meant.
     if (press.isSecondClick) s_state.lastClick = {};
     if (hit.widget) {
@@ -311,6 +319,10 @@ void DropClicks() {
 
 void DropSecondClick() {
     s_state.lastClick.wasDropped = true;
+}
+
+void DropSecondClickOn(SceneObject& shown) {
+    s_state.lastClick.shown = &shown;
 }
 
 bool IsSecondClick() {

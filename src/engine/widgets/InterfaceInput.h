@@ -38,6 +38,8 @@ bool PressedOutside(const SceneObject& object);
 void DropClicks();
 /// For a click after which something else lies there: the second of two quick ones doesn't mean that.
 void DropSecondClick();
+/// For a click that shows this: the second one may mean what was clicked, but nothing that has come up there.
+void DropSecondClickOn(SceneObject& shown);
 
 /// What is pressed now is the second of two quick clicks: it means what lay there at the first.
 bool IsSecondClick();

@@ -1,6 +1,7 @@
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 
 #include "engine/core/DeveloperErrors.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "events/VictoryChestManager.h"
 #include "foundation/PrefabDB.h"
@@ -153,6 +154,11 @@ void Component_NGUI_LevelInfoPanel::ShowInSlot(Slot slot, const MatchObjectDefin
     const Rarity* rarity = definition ? definition->Rarity : nullptr;
     EggRarityLabels[slot]->Object().SetActive(rarity != nullptr);
     if (rarity) rarity->FormatRarityLabel(*EggRarityLabels[slot], rarity->Name());
+}
+
+void Component_NGUI_LevelInfoPanel::OnEnable() {
+    // A double click on a place enters it.
+    Engine::InterfaceInput::DropSecondClickOn(Object());
 }
 
 void Component_NGUI_LevelInfoPanel::OnDisable() {

@@ -412,7 +412,7 @@ TEST_F(WorldMapTest, ASecondTapSoonAfterTheFirstEnters) {
     EXPECT_TRUE(WorldMapManager::Instance()->IsPawnAtLocation(Place(k_first)));
 }
 
-TEST_F(WorldMapTest, ADoubleClickOnAPanelsCloseBoxOpensNoPlaceBehindIt) {
+TEST_F(WorldMapTest, ADoubleClickOpensAPanelOrClosesItWhereBothLie) {
     WorldMapManager::Instance()->LevelClicked(k_first);
     Run(60);
     const auto close = Engine::InterfaceInput::FindTapPlace("Close");
@@ -420,18 +420,19 @@ TEST_F(WorldMapTest, ADoubleClickOnAPanelsCloseBoxOpensNoPlaceBehindIt) {
     const Engine::Vec3 behind = CameraManager::Instance()->ScreenToWorld(close.position);
     Engine::SceneObject& place = Place(k_first).Object();
     place.SetPosition({behind.x, behind.y, place.Position().z});
-    const auto click = [&close] {
-        Engine::Input::Press(1, close.position);
-        Run(1);
-        Engine::Input::Release(1, close.position);
-        Run(10);
+    const auto doubleClick = [&close] {
+        for (int click = 0; click < 2; ++click) {
+            Engine::Input::Press(1, close.position);
+            Run(2);
+            Engine::Input::Release(1, close.position);
+            Run(10);
+        }
+        Run(60);
     };
-    click();
-    click();
+    doubleClick();
     EXPECT_FALSE(PanelShows(k_first));
-    Run(60);
-    click();
-    EXPECT_TRUE(PanelShows(k_first)) << "it lies there";
+    doubleClick();
+    EXPECT_TRUE(PanelShows(k_first));
 }
 
 TEST_F(WorldMapTest, TheFirstWinThatBringsSomethingHomePromisesIt) {
