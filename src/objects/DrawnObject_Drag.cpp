@@ -47,9 +47,11 @@ bool IsCoveredAt(Vec2 center, const DrawnObject& object) {
     return !things.empty() && things.front() != &object && !things.front()->IsInADraggableState();
 }
 
-/// What floats is put back into the player's reach. Creatures come forward by themselves.
+/// What floats is put back into the player's reach. Creatures come forward by themselves, and what the player
+/// can't move, like the sign above fog, is where it belongs.
 void BringIntoReach(DrawnObject& object) {
-    if (!object.Idle() || object.RequiresCellPlacement() || object.Definition->IsAMonsterDef()) return;
+    const MatchObjectDefinition& kind = *object.Definition;
+    if (!object.Idle() || object.RequiresCellPlacement() || kind.IsAMonsterDef() || !kind.Draggable) return;
     const Vec2 center = object.DrawnCenter().XY();
     if (!IsCoveredAt(center, object)) return;
     const Vec2 offset = center - object.Position2D();

@@ -183,6 +183,19 @@ TEST_F(FogTest, ItsSignShowsWhereOpenLandIsNear) {
     EXPECT_TRUE(IsShown(Area(FogGroupID::B)));
 }
 
+TEST_F(FogTest, ItsSignStaysWithItAfterATouch) {
+    AddGoal(FogGroupID::A);
+    MakeBoard(6, 8, false, [this](MapData& map) { Fog(map, FogGroupID::A, {{2, 5}, {2, 6}, {2, 7}}); });
+    auto& sign = *Area(FogGroupID::A)->Object().GetComponent<DrawnObject>();
+    const Engine::Vec2 place = sign.Position2D();
+    // At the screen's edge it steps aside, and only its cloud is left there.
+    sign.Object().FindByPath("Sign")->SetLocalPosition({3, 0, 0});
+    sign.Select();
+    sign.Deselect();
+    Frame(60);
+    EXPECT_EQ(sign.Position2D(), place);
+}
+
 TEST_F(FogTest, ASaveKeepsWhatIsClearedAndOnlyThat) {
     const QLIndex left{5, 5};
     const auto paint = [&](MapData& map) {
