@@ -110,6 +110,10 @@ const char* Component_FogArea::PremiumLandID() const {
     }
 }
 
+DrawnObject* Component_FogArea::SignToTap() const {
+    return TapToUnlockToggler->Object().IsActive() ? m_drawnObject.Get() : nullptr;
+}
+
 void Component_FogArea::UpdateCountText() {
     if (IsKeyed()) return;
     TextObjectToggler->SetText_ByLocKey(m_fogGoal->m_locKey_text, "", " " + m_fogGoal->CountLabelText(),

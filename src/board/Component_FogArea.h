@@ -35,6 +35,8 @@ class Component_FogArea : public Engine::Component {
     bool IsKeyed() const { return !m_fogGoal; }
     /// Land that is bought.
     bool IsPremium() const { return PremiumLandID() != nullptr; }
+    /// Its sign, while that says "Tap to lift the fog".
+    DrawnObject* SignToTap() const;
 
     void UpdateCountText();
     void GoalComplete();

@@ -5,6 +5,8 @@
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
+#include "board/Component_FogArea.h"
+#include "board/FogMap.h"
 #include "creatures/Enemy.h"
 #include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
@@ -54,6 +56,16 @@ bool InHealingTutorialArea() {
 /// What can be tapped has none while a tap may still follow.
 void ShowFrame(DrawnObject& object) {
     if (!object.Highlighted() && !object.Definition->HideInfoAndHighlight) object.HighlightGreen();
+}
+
+/// That says "Tap to lift the fog", and one taps the fog.
+DrawnObject* SignOfFogUnderCursor() {
+    const DrawnObject* fog = InputManager::ObjectUnderCursor();
+    if (!fog || !fog->Definition->IsFog) return nullptr;
+    const Vec2 cell = Board::MapWorldToGrid(fog->Position2D());
+    const Component_FogArea* area =
+        Board::Instance()->m_fogMap->GetFogAreaAt(static_cast<int>(cell.x), static_cast<int>(cell.y));
+    return area ? area->SignToTap() : nullptr;
 }
 
 void TouchDeadLand() {
@@ -180,6 +192,7 @@ bool MasterObjectMover::VerifyActiveObject() {
 void MasterObjectMover::Update_None() {
     if (!MainActionDownInsideSelectionArea()) return;
     if (DrawnObject* target = InputManager::ObjectUnderCursor()) TrySelectObject(*target);
+    if (DrawnObject* sign = SignOfFogUnderCursor()) TrySelectObject(*sign);
     TouchDeadLand();
 }
 
@@ -192,8 +205,12 @@ void MasterObjectMover::Update_MouseDown() {
 }
 
 void MasterObjectMover::TryTapOnRelease() {
-    if (m_playerRecentlyDraggedOrScaled || MovedFarEnoughToInitiateDrag() || m_tapTimer.Done()) return;
     DrawnObject& object = *m_activeObject;
+    if (m_playerRecentlyDraggedOrScaled || MovedFarEnoughToInitiateDrag() || m_tapTimer.Done()) {
+        // Nothing shows that it is selected, and the next tap would only let go of it.
+        if (object.Definition->HideInfoAndHighlight) DeselectActiveObject(false);
+        return;
+    }
     ++m_numTaps;
     // If the first only let go of the thing, the button that confirms taps hasn't shown yet.
     const bool mayBeDouble = m_previousObject == &object && !object.TapsAreConfirmed();
@@ -247,6 +264,7 @@ void MasterObjectMover::Update_ReclickOnSameObject() {
 
 void MasterObjectMover::Update_ReclickOnNothingSelectable() {
     if (IsPressed() || StayedSelectedAfterMovement()) return;
+    if (DrawnObject* sign = SignOfFogUnderCursor()) return TrySelectObject(*sign);
     TryRelocateObject();
 }
 

@@ -14,6 +14,7 @@
 #include "save/QLBinaryReader.h"
 #include "save/QLBinaryWriter.h"
 #include "save/SaveData_Level.h"
+#include "tests/game/Finger.h"
 #include "tests/objects/BoardObjectTest.h"
 
 namespace Quorlan::Velmora {
@@ -119,6 +120,35 @@ TEST_F(FogTest, OnceItsGoalIsMetATapClearsItCellByCell) {
     EXPECT_TRUE(HasCell(3, 5));
     EXPECT_EQ(Area(FogGroupID::A), nullptr);
     EXPECT_EQ(Count("Fog_Purple"), 0);
+}
+
+TEST_F(FogTest, OnceItsGoalIsMetItIsHeardOnAllItsClouds) {
+    for (const FogGroupID group : {FogGroupID::A, FogGroupID::B}) AddGoal(group).SetSatisfactionCount(5);
+    MakeBoard(8, 7, false, [this](MapData& map) {
+        for (int x = 0; x < 8; ++x) {
+            Fog(map, FogGroupID::A, {{x, 5}});
+            Fog(map, FogGroupID::B, {{x, 6}});
+        }
+    });
+    Game::GameState = GameStateID::InLevel;
+    Finger finger(&InputManager::LateUpdate_PlayingState);
+    finger.camera->Object().SetPosition(Engine::Vec3(board->Bounds().center.XY(), -10));
+    DrawnObject& fruit = Put(A, 1, 1);
+    Frame(2);
+    finger.Tap(finger.PixelOf(Board::MapGridToWorld(7.5f, 5.5f)));
+    Frame(120);
+    EXPECT_TRUE(HasCell(7, 5));
+
+    finger.Tap(finger.PixelOf(fruit.Position2D()));
+    const Engine::Vec2 cloud = finger.PixelOf(Board::MapGridToWorld(7.5f, 6.5f));
+    finger.Press(cloud);
+    finger.Move(cloud - Engine::Vec2{60, 0});
+    finger.Release(cloud - Engine::Vec2{60, 0});
+    Frame(60);
+    EXPECT_TRUE(fruit.Selected()) << "that was a look around";
+    finger.Tap(finger.PixelOf(Board::MapGridToWorld(7.5f, 6.5f)));
+    Frame(20);
+    EXPECT_TRUE(HasCell(0, 6));
 }
 
 TEST_F(FogTest, GoalsCountTheLandThatIsAwakeHoweverThatChanges) {

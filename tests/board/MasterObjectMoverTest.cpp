@@ -312,6 +312,8 @@ TEST_F(MasterObjectMoverTest, ASignIsReadByATapAndLetsDragsThrough) {
     ExpectAtRestIn(fruit, *board->GetCell(5, 3));
     EXPECT_EQ(finger.camera->Object().Position().XY(), view);
     DragCell(5, 3, 1, 1);
+    constexpr float k_tooLongForATap = 1;
+    finger.Tap(PixelOf(1, 1), k_tooLongForATap);
     TapCell(1, 1);
     EXPECT_TRUE(sign.Selected());
     EXPECT_FALSE(fruit.Selected());
