@@ -28,7 +28,11 @@ std::vector<Monster*> DragonMerging::FindGroup(Monster* dragon) {
 }
 
 bool DragonMerging::Merge(const std::vector<Monster*>& group) {
-    for (Monster* dragon : group) dragon->TryEjectFromHome();
+    for (Monster* dragon : group) {
+        dragon->TryEjectFromHome();
+        // Or it is still on its way there.
+        if (dragon->InAHome()) dragon->SetToIdle();
+    }
     Monster& leader = *group.front();
     for (Monster* dragon : group) {
         if (dragon != &leader && dragon->TryClaimForMatch(leader)) leader.m_matchPartners.push_back(dragon);

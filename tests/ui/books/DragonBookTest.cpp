@@ -50,6 +50,7 @@ TEST_F(DragonBookTest, ThreeOrFiveMergeAndTheRestStays) {
     Hatch(2);
     EXPECT_EQ(DragonMerging::CountFor(Dragons(2).front()), 3);
     EXPECT_TRUE(InterfaceParts::IsShowing<DragonBookButton>());
+    ASSERT_TRUE(Dragons(2).front()->TrySendToRelax());
     EXPECT_TRUE(DragonMerging::Merge(DragonMerging::FindGroup(Dragons(2).back())));
     for (int i = 0; i < 8; ++i) {
         Run(50);
