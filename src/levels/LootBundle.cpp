@@ -160,10 +160,12 @@ std::int32_t LootBundle::GetSellValueOfLoot() const {
     return sum;
 }
 
-DrawnObject* LootBundle::TryDrop_CheckFreeCells() {
+DrawnObject* LootBundle::TryDrop_CheckFreeCells(Engine::Vec2 from) {
     if (!HasLoot() || Board::Instance()->BoardTooFullFor(GetPrefabAtIndex(0))) return nullptr;
     if (HasPrefabLoot()) return DropPrefabLoot();
-    return DrawnObject::LoadFromSave_Entity(TakeFirst(InstanceLoot), true);
+    SaveData_DrawnObject record = TakeFirst(InstanceLoot);
+    record.m_position = Engine::Vec3(from);
+    return DrawnObject::LoadFromSave_Entity(record, true);
 }
 
 DrawnObject* LootBundle::DropPrefabLoot() {

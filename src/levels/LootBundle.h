@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/core/Vectors.h"
 #include "foundation/ObjectTemplate.h"
 
 namespace Quorlan::Velmora {
@@ -51,8 +52,8 @@ class LootBundle {
     std::int32_t GetSellValueOfLoot() const;
 
     /// Takes out the next thing, which the caller places. Null, and nothing is taken, when the board is too
-    /// full for it.
-    DrawnObject* TryDrop_CheckFreeCells();
+    /// full for it. What is told of it at once shows where it comes from.
+    DrawnObject* TryDrop_CheckFreeCells(Engine::Vec2 from);
     /// The next new thing, whatever room there is; records stay.
     DrawnObject* DropPrefabLoot();
 

@@ -88,7 +88,7 @@ TEST_F(GoalTest, WhatComesOutOfAnOrbBelongsToThePlayer) {
     const Goal& have = Add("Have", A, 3);
     LootBundle orb;
     orb.AddLoot(DrawnObject::Create_SaveData(Kind(A)));
-    ASSERT_TRUE(orb.TryDrop_CheckFreeCells());
+    ASSERT_TRUE(orb.TryDrop_CheckFreeCells({}));
     EXPECT_EQ(have.CountLabelText(), "1 / 3");
 }
 

@@ -154,7 +154,7 @@ void Component_OnTapBehavior::DropLoot_NotInOrbs(std::int32_t lootLeftToDrop) {
     const bool holdsLoot = ownLoot.HasLoot();
     if (holdsLoot) lootLeftToDrop = ownLoot.Count();
     for (; lootLeftToDrop > 0; --lootLeftToDrop) {
-        DrawnObject* drop = holdsLoot ? ownLoot.TryDrop_CheckFreeCells()
+        DrawnObject* drop = holdsLoot ? ownLoot.TryDrop_CheckFreeCells(m_owner->Position2D())
                                       : m_behavior->CreateOnTap->TryDrop_CheckFreeCells(m_owner.Get());
         if (!drop) {
             if (!holdsLoot) ownLoot.AddLoot(*m_behavior->CreateOnTap, lootLeftToDrop);

@@ -98,7 +98,7 @@ void DropInOrb(DrawnObject& chest) {
 void DropOnFreeCells(DrawnObject& chest) {
     const Engine::Vec2 place = chest.DrawnObjectPosition2D();
     while (chest.HasCustomLoot()) {
-        DrawnObject* drop = chest.CustomLootBundle().TryDrop_CheckFreeCells();
+        DrawnObject* drop = chest.CustomLootBundle().TryDrop_CheckFreeCells(place);
         if (!drop) return;
         drop->SetRootPosition(place);
         Globals::SwoopDropToFreeMetaCell_OrShoveIntoOrb(*drop, true);

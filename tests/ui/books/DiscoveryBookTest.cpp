@@ -3,10 +3,11 @@
 #include <set>
 
 #include "board/Board.h"
+#include "board/Cell.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "levels/Level.h"
-#include "levels/LootBundle.h"
+#include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/DiscoveryChain.h"
 #include "save/SaveData_DrawnObject.h"
@@ -15,6 +16,7 @@
 #include "ui/books/DiscoveryRules.h"
 #include "ui/books/HUD_Button_Discovery.h"
 #include "ui/books/Menu_ItemsDiscovered.h"
+#include "ui/onboard/FloatingText.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -116,13 +118,16 @@ TEST_F(DiscoveryBookTest, WhoClosesItBeforeItTurnsHasClosedIt) {
     EXPECT_FALSE(InterfaceParts::IsShowing<Menu_ItemsDiscovered>());
 }
 
-TEST_F(DiscoveryBookTest, AGiftIsDiscoveredWhenItComesOutOfItsOrb) {
+TEST_F(DiscoveryBookTest, AGiftIsDiscoveredWhereItComesOutOfItsOrb) {
     Start(k_levelID);
-    LootBundle orb;
-    orb.AddLoot(DrawnObject::Create_SaveData(Kind()));
+    DrawnObject& orb = *LootOrb::Create({DrawnObject::Create_SaveData(Kind())});
+    orb.SetRootPosition(Board::Instance()->EmptyLivingCells.back()->Center());
+    Run(1);
     EXPECT_EQ(Kind().m_discoveryState, State::Undiscovered);
-    ASSERT_TRUE(orb.TryDrop_CheckFreeCells());
+    orb.TriggerTapBehavior();
     EXPECT_EQ(Kind().m_discoveryState, State::JustDiscoveredAndUnlockable);
+    const Engine::Vec2 words = Engine::World::Find<FloatingText>()->Object().Position().XY();
+    EXPECT_LT(Engine::Distance(words, orb.Position2D()), 2);
 }
 
 TEST_F(DiscoveryBookTest, AfterTheWinNothingIsDiscovered) {
