@@ -120,6 +120,17 @@ TEST_F(SellingTest, TheLastDragonHouseStaysWhereverItIs) {
     EXPECT_TRUE(orb->IsDying());
 }
 
+TEST_F(SellingTest, TheLargestTreeAndFlowerAreNeverSoldUnasked) {
+    MakeBoard(8, 8, true);
+    for (const char* kind : {"Fruit_Tree_6", "Dreamflower_6"}) {
+        DrawnObject& thing = Put(kind, 3, 3);
+        Frame(60);
+        thing.TrySell();
+        EXPECT_FALSE(thing.IsDying()) << kind;
+        thing.DestroyDrawnObject();
+    }
+}
+
 TEST_F(SellingTest, WhatIsReplacedIsNeverLostHoweverFullTheBoard) {
     MakeBoard(4, 4, true);
     DrawnObject& small = Put(A, 1, 1);
