@@ -17,6 +17,7 @@
 #include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/SpriteWidget.h"
+#include "events/QLGachaManager.h"
 #include "foundation/Globals.h"
 #include "foundation/LoadedXmlData.h"
 #include "game/CameraManager.h"
@@ -297,6 +298,22 @@ TEST_F(WholeScreensTest, TheInfoBarCoversNoButton) {
             TakePicture(name);
             ExpectButtonsWithinReach();
         }
+    }
+}
+
+// Later the shop's button keeps that of the chests off the edge.
+TEST_F(WholeScreensTest, TheWaitForAFestivalsNextChestIsInView) {
+    season = "lantern_festival";
+    StartWithNothingInFront("Level_Event_Lantern_1");
+    while (!EventHud::IsGachaUnlocked()) {
+        Board::Instance()->DeadCells.front()->TryInstantHeal();
+        Run(1);
+    }
+    QLGachaManager::TryPurchaseGacha(QLGachaManager::GachaLevel::Small, [](bool) {});
+    for (const Vec2 size : k_sizes) {
+        Engine::Input::SetScreen(size, 0);
+        Run(k_untilSignsHaveGlided);
+        ExpectTextsInView();
     }
 }
 
