@@ -3,6 +3,7 @@
 
 #include "analytics/LevelUtils.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
 #include "fx/ParallaxLayer.h"
 #include "game/CameraManager.h"
@@ -42,6 +43,22 @@ TEST_F(GameScenesTest, GoingBackAndForthLeavesNothingBehind) {
         ASSERT_TRUE(Game::CurrentLevel);
         EXPECT_FALSE(DrawnObject::GetAllDrawnObjects().empty());
     }
+}
+
+TEST_F(GameScenesTest, ADoubleClickThatLeadsToTheMapPressesNothingThere) {
+    Start("Level_Home");
+    const auto wayOut = Engine::InterfaceInput::FindTapPlace("Leave Camp");
+    ASSERT_EQ(wayOut.problem, "");
+    for (int click = 0; click < 2; ++click) {
+        Engine::Input::Press(1, wayOut.position);
+        Run(2);
+        Engine::Input::Release(1, wayOut.position);
+        WaitForScene();
+        Run(4);
+    }
+    ASSERT_TRUE(Game::InWorld());
+    Run(10);
+    EXPECT_EQ(Game::NumModalsShowingOnWorldMap, 0) << "the button to the camp lies there";
 }
 
 TEST_F(GameScenesTest, TheLoadingScreenTellsSomethingFromTheStart) {

@@ -58,6 +58,9 @@ const StaticState::Registration s_resetInterfaceInput(StaticState::Lifetime::Pro
     s_state = State{};
     s_clickSound = nullptr;
 });
+// What lay there at the first click went with its scene.
+const StaticState::Registration s_dropSecondClick(StaticState::Lifetime::Scene, "second click",
+                                                  DropSecondClick);
 
 Vec2 ToWorld(const Camera& camera, Vec2 point) {
     return camera.ScreenToWorld(Vec3(point)).XY();
