@@ -97,7 +97,7 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     /// Whoever closed the game before he had read what follows a win gets it on the next visit.
     void ShowMissedTip();
     static void PrepareLocationChildrenForAppearance(const WorldMapLocation& completedLocation);
-    /// Camera and panel stay where they are while a tip speaks.
+    /// Camera and panel stay where they are while a tip speaks, or once the player has chosen a place.
     void TriggerLocationChildrenAppearance(const WorldMapLocation& completedLocation, bool tomeTipActive);
     static void Appear(WorldMapLocation& child, const WorldMapLocation& completedLocation);
     void LeadTo(const WorldMapLocation& child, bool tomeTipActive);

@@ -130,16 +130,20 @@ void WorldMapManager::Appear(WorldMapLocation& child, const WorldMapLocation& co
 }
 
 void WorldMapManager::LeadTo(const WorldMapLocation& child, bool tomeTipActive) {
-    MovePawnTo(child.m_originalPosition.x, child.m_originalPosition.y);
+    Component_NGUI_LevelInfoPanel& panel = *WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript;
+    // Who was quick has chosen a place by then, and is about to press "Play".
+    const bool hasChosen = !panel.ShownLevelID().empty();
+    const bool staysThere = tomeTipActive || hasChosen;
+    if (!hasChosen) MovePawnTo(child.m_originalPosition.x, child.m_originalPosition.y);
     if (child.IsCamp()) {
-        if (!tomeTipActive && CameraManager::Exists())
+        if (!staysThere && CameraManager::Exists())
             CameraManager::Instance()->SwoopTo(child.m_originalPosition.x, child.m_originalPosition.y);
         AdjustEvents::OnHomeUnlock();
         return;
     }
-    if (!tomeTipActive) {
+    if (!staysThere) {
         MoveCameraTo(child.ActiveLevelID());
-        WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript->ShowForLevel(child.ActiveLevelID());
+        panel.ShowForLevel(child.ActiveLevelID());
     }
     PlaySelectionSound(child.ActiveLevelID());
 }

@@ -124,6 +124,15 @@ TEST_F(WorldMapTest, AFirstWinRevealsWhatItOpensAndLeadsThere) {
     EXPECT_FALSE(PanelShows(k_second));
 }
 
+TEST_F(WorldMapTest, WhoHasChosenAPlaceStaysThereWhenAWinOpensAnother) {
+    Win(k_first);
+    Run(60);
+    Click(k_first);
+    Run(90);
+    EXPECT_TRUE(IsShown(k_second));
+    EXPECT_TRUE(PanelShows(k_first));
+}
+
 TEST_F(WorldMapTest, TheEndIsToldToWhoWantsNoTipsToo) {
     Game::TutorialOn = false;
     Win(k_first);
