@@ -70,6 +70,17 @@ TEST_F(ChallengeTest, MoreTimeGetsDearerAndIsKept) {
     }
 }
 
+TEST_F(ChallengeTest, ADoubleClickBuysTimeOnce) {
+    StartChallenge();
+    Currencies::SetCurrencyAmount(CurrencyID::Premium, 1000, true);
+    SetTimeLeft(0.01f);
+    Run(130);
+    ASSERT_TRUE(IsOffered());
+    Do("click Buy\nclick Buy");
+    EXPECT_EQ(Gems(), 1000) << "the first time is free";
+    EXPECT_NEAR(Clock().TimeLeftInSeconds(), 60, 1);
+}
+
 TEST_F(ChallengeTest, WhoDeclinesPlaysOnWhileThereIsTime) {
     StartChallenge();
     SetTimeLeft(40);

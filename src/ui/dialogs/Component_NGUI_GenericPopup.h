@@ -15,7 +15,7 @@ class Component_NGUI_GenericPopup : public Engine::Component {
         onConfirm = std::move(onConfirm_);
         onCancel = std::move(onCancel_);
     }
-    void OnConfirmClicked() {
+    virtual void OnConfirmClicked() {
         if (onConfirm) onConfirm();
     }
     void OnCancelClicked() {

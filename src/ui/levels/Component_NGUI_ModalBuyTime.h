@@ -16,6 +16,10 @@ class Component_NGUI_ModalBuyTime : public Component_NGUI_GenericPopup {
     /// Shows it with this offer.
     void SetBuyTimeData(std::int32_t gemCost, std::int32_t secondsAdded);
     void Hide() { m_transitioner->Hide(); }
+    /// It fades: a second tap must not pay a second time.
+    void OnConfirmClicked() override {
+        if (m_transitioner->IsShowing()) Component_NGUI_GenericPopup::OnConfirmClicked();
+    }
 
   private:
     Engine::Handle<Engine::Label> TimeAddedLabel;
