@@ -1,6 +1,7 @@
 #include "levels/ChallengeShopTutorial.h"
 
 #include "game/Game.h"
+#include "game/InputManager.h"
 #include "levels/Level.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/shops/ShopList.h"
@@ -17,7 +18,8 @@ constexpr GameTipTypeID k_tip = GameTipTypeID::Tip_Challenge_Levels_Shop;
 }  // namespace
 
 void ChallengeShopTutorial::TryStart() {
-    if (m_wasTried || !Game::CurrentLevel->ActivePausers.empty()) return;
+    // Nothing is taken out of the player's hand.
+    if (m_wasTried || !Game::CurrentLevel->ActivePausers.empty() || InputManager::MainActionDown()) return;
     m_wasTried = true;
     if (TomeTip::EverShown(k_tip) || !InterfaceParts::Find<Component_NGUI_UberShop>()) return;
     // Some players want no tips.

@@ -194,6 +194,13 @@ TEST_F(ChallengeTest, TheCountdownWaitsForTheTipsOfTheLevelAndOfItsStage) {
 TEST_F(ChallengeTest, TheShopIsIntroducedOnceWhileTheClockStandsStill) {
     StartChallenge();
     Game::TutorialOn = true;
+    constexpr Engine::Vec2 k_board{150, 360};
+    Engine::Input::Press(1, k_board);
+    Run(2);
+    SetTimeLeft(33);
+    Run(10);
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing()) << "in the middle of a drag";
+    Engine::Input::Release(1, k_board);
     SetTimeLeft(33);
     Run(10);
     EXPECT_TRUE(TomeTip::AnyTutorialShowing());
