@@ -58,7 +58,8 @@ void QLChallengeLevelController::LevelReady() {
     LevelTimer->Object().SetActive(true);
     levelState = LevelState::Running;
     ModalBuyTime->Init([this] { OnExtraTimePurchased(); }, [this] { OnExtraTimeCancelled(); });
-    ModalChallengeIntro->Init(level, totalTimeInSeconds);
+    // Who comes back goes on with what is left.
+    ModalChallengeIntro->Init(level, timeLeftInSeconds);
     QLAnalyticsHelper::SendChallengeFunnelEvent(
         level.LevelID, AnalyticsWords::EVENT_DATA_VALUE__CHALLENGE_START, timeLeftInSeconds);
 }

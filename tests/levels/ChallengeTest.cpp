@@ -9,9 +9,12 @@
 #include "save/SaveData_BringHome.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
+#include "text/ScriptTerms.h"
 #include "ui/levels/Component_NGUI_ChallengeVictory.h"
 #include "ui/levels/Component_NGUI_ModalBuyTime.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
+#include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/tips/TomeTip.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -173,6 +176,22 @@ TEST_F(ChallengeTest, AHastyTapTakesNoRewardUnseen) {
     EXPECT_TRUE(victory->Object().IsActive());
     Do("click Okay\nwait 60");
     EXPECT_FALSE(victory->Object().IsActive());
+}
+
+TEST_F(ChallengeTest, WhoComesBackIsToldThatItGoesOnWithWhatIsLeft) {
+    constexpr const char* k_challenge = "Level_Challenge_1";
+    const auto textOf = [](const auto& screen, const char* label) {
+        return screen.Object().FindByPath(label)->template GetComponent<Engine::Label>()->Text();
+    };
+    Start(k_challenge);
+    SetTimeLeft(30.5f);
+    Game::Instance->Request_LoadWorldMap();
+    Do("wait 30");
+    auto& panel = *WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript;
+    panel.ShowForLevel(k_challenge);
+    EXPECT_EQ(textOf(panel, "PlayButton/Label"), ScriptLocalization::Script::Level_Continue());
+    Start(k_challenge);
+    EXPECT_EQ(textOf(*InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>(), "Limit/Time"), "30s");
 }
 
 TEST_F(ChallengeTest, TheCountdownWaitsForTheTipsOfTheLevelAndOfItsStage) {

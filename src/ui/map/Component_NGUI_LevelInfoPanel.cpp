@@ -259,7 +259,9 @@ void Component_NGUI_LevelInfoPanel::SetUpForChallengeLevel(bool isChallengeLevel
     if (!isChallengeLevel) return;
     ChallengeLevelUI_v2->Init(*m_currentLevelData);
     for (const auto& part : StandardUI) part->SetActive(false);
-    Label_PlayButtonText->SetText(Script::Challenge_PlayChallenge());
+    // One that was left goes on, with the time that it had.
+    if (!Level::HasSaveFile(m_currentLevelID))
+        Label_PlayButtonText->SetText(Script::Challenge_PlayChallenge());
 }
 
 void Component_NGUI_LevelInfoPanel::PlayLevelButtonClicked() {
