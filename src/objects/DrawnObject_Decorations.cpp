@@ -146,7 +146,7 @@ void DrawnObject::TryAddTapArrow(bool showEvenIfSeenBefore) {
 }
 
 bool DrawnObject::TryAddDoubleTapArrow() {
-    if (Dead() || m_matchState == MatchStateID::BeingCarried) return false;
+    if (Dead() || m_matchState == MatchStateID::BeingCarried || !HasTapsAvailable()) return false;
     TryRemoveTapArrow();
     return AddArrow(PrefabDB::kPrefabName_DoubleTapArrow);
 }

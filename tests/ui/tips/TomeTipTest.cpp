@@ -116,6 +116,12 @@ TEST_F(TomeTipTest, TheDragonOfTheGrasslandsTeachesToTapQuickly) {
     ASSERT_TRUE(TomeTip::AnyTutorialShowing());
     Tap("ReadOn");
     EXPECT_TRUE(TomeTip::EverShown(GameTipTypeID::Tip_DoubleTap));
+
+    DrawnObject* flower = DrawnObject::CreateAtPointAndSwoopToFreeCell("Dreamflower_2", {});
+    Run(60);
+    EXPECT_TRUE(flower->TryAddDoubleTapArrow());
+    while (flower->HasTapsAvailable()) flower->TriggerTapBehavior();
+    EXPECT_FALSE(flower->TryAddDoubleTapArrow()) << "it rests";
 }
 
 TEST_F(TomeTipTest, ReadAgainItBeginsUnderItsFirstHeading) {
