@@ -169,6 +169,11 @@ TEST_F(TomeTipTest, AThingIsIntroducedOnceThePlayerHasOne) {
     EXPECT_FALSE(TomeTip::AnyTutorialShowing());
 }
 
+TEST_F(TomeTipTest, HowToFightImpsIsToldOnceOneIsThere) {
+    Start("Level_Grasslands_3");
+    EXPECT_TRUE(TomeTip::IsNews("Tip_Imps"));
+}
+
 TEST_F(TomeTipTest, WhoTouchesADeadOakInTheCampLearnsThatSomeThingsCannotBeMoved) {
     Start("Level_Home");
     DrawnObject& oak = *DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Withered_Oak_1"), {});
