@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "analytics/LevelUtils.h"
 #include "creatures/Monster.h"
 #include "creatures/Shouts.h"
@@ -122,7 +124,9 @@ void Monster::PlayUserDirectedFeedback() {
 namespace {
 
 void TellThatNobodyComes(const DrawnObject& target) {
-    if (target.HasUsers() || target.HasDragonAttackers()) return;
+    const auto isOnItsWay = [&target](const Monster* dragon) { return dragon->ActionTarget() == &target; };
+    const bool isInUse = target.HasUsers() || target.HasDragonAttackers();
+    if (isInUse || std::ranges::any_of(Monster::Monsters, isOnItsWay)) return;
     FloatingText::CreateInfoText(Script::Info_NoDragonsAvailable(), InfoTextColorID::Red, target);
 }
 
@@ -202,7 +206,12 @@ bool IsFreeToFight(const Monster& dragon) {
 }  // namespace
 
 void Monster::TrySendAttackerToTarget(DrawnObject& target) {
-    if (Monster* dragon = CallFirst(IsFreeToFight)) dragon->InitiatePlayerDirectedAttackOn(target);
+    if (Monster* dragon = CallFirst(IsFreeToFight)) {
+        dragon->InitiatePlayerDirectedAttackOn(target);
+    } else if (target.Definition->Type == MatchObjectDefinitionTypeID::Enemy) {
+        // With all else the second tap tells it.
+        TellThatNobodyComes(target);
+    }
 }
 
 void Monster::TrySendAllAttackersToTarget(DrawnObject& enemy) {

@@ -1,8 +1,11 @@
+#include <algorithm>
 #include <functional>
 
 #include "creatures/Component_ProjectileLauncher.h"
+#include "engine/scene/World.h"
 #include "fx/ParticleManager.h"
 #include "tests/creatures/EnemyTest.h"
+#include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -147,6 +150,29 @@ TEST_F(EnemyBehaviourTest, DragonsFightItByThemselvesAndWhenItIsTapped) {
         dragon.DestroyDrawnObject();
         Frame();
     }
+    Monster::Cheat_AllAutonomyOn = true;
+}
+
+TEST_F(EnemyBehaviourTest, ATapOnItTellsThatThereIsNoDragonToComeUnlessOneIsOnItsWay) {
+    const auto isToldSo = [] {
+        return std::ranges::any_of(Engine::World::FindAll<FloatingText>(), [](const FloatingText* text) {
+            return text->Object().TemplateName() == "FloatingTextPro_InfoNormal_Red";
+        });
+    };
+    Monster::Cheat_AllAutonomyOn = false;
+    DrawnObject& dragon = *DrawnObject::Create("Dragon_Crimson_1_Root");
+    dragon.SetRootPosition(board->GetCell(0, 0)->Center());
+    Frame(2);
+    Enemy& enemy = NewEnemy(8, 8);
+    for (int taps = 0; taps < 2; ++taps) {
+        enemy.Tapped();
+        Frame(2);
+    }
+    EXPECT_FALSE(isToldSo());
+    dragon.DestroyDrawnObject();
+    Frame();
+    enemy.Tapped();
+    EXPECT_TRUE(isToldSo());
     Monster::Cheat_AllAutonomyOn = true;
 }
 
