@@ -17,6 +17,7 @@
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "levels/Level.h"
+#include "objects/Component_Constructible.h"
 #include "objects/DrawnObject.h"
 #include "objects/ObjectEvents.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -151,7 +152,9 @@ void DrawnObject::HighlightGreen() {
         m_highlight = Globals::CreateFromPrefab(GetFootprintHighlight("Brown"));
     } else if (!Definition->Matchable()) {
         m_highlight = Globals::CreateFromPrefab(GetFootprintHighlight("Yellow"));
-        const bool triesToMerge = GetObjectCountOfType(*Definition) > 2 && !HasTapsAvailable();
+        // What is built on sites may merge.
+        const bool triesToMerge =
+            GetObjectCountOfType(*Definition) > 2 && !IsOfUseWhenTapped(*this) && !Constructible;
         if (Game::InAHomeArea() && triesToMerge) {
             TomeTip::ShowGameTip(GameTipTypeID::Tip_NonMatchingObjects);
         }

@@ -182,6 +182,20 @@ TEST_F(TomeTipTest, WhoTouchesADeadOakInTheCampLearnsThatSomeThingsCannotBeMoved
     EXPECT_TRUE(TomeTip::AnyTutorialShowing());
 }
 
+TEST_F(TomeTipTest, WhoGathersThreeBonesInTheCampLearnsThatTheyDoNotMerge) {
+    Start("Level_Home");
+    const auto isToldOfThree = [](const char* kind) {
+        const ObjectTemplate prefab = PrefabDB::GetPrefab(kind);
+        for (int things = 0; things < 2; ++things) DrawnObject::CreateInFreeCell(prefab, {});
+        DrawnObject& third = *DrawnObject::CreateInFreeCell(prefab, {});
+        Run(1);
+        third.Select();
+        return TomeTip::AnyTutorialShowing();
+    };
+    EXPECT_FALSE(isToldOfThree("BuildSite_1x1")) << "tents merge";
+    EXPECT_TRUE(isToldOfThree("Bones 1"));
+}
+
 TEST_F(TomeTipTest, HowToWinIsToldWhereThePlayerCanWin) {
     Start("Level_Home");
     EXPECT_FALSE(TomeTip::IsNews("Tip_Land"));
