@@ -232,6 +232,26 @@ TEST_F(FloatingTextInGameTest, ASignStepsAsideForTheButtonOverAMeter) {
     }
 }
 
+TEST_F(FloatingTextInGameTest, ASignComesBackOnceTheButtonIsGone) {
+    const StaysReadable* sign = SignInView();
+    ASSERT_TRUE(sign);
+    // Its place is at the edge, so that it stands well to the left of it: some way up or down costs little.
+    const Engine::Rect view = Engine::Camera::Main()->WorldRect();
+    sign->Object().Parent()->SetPosition({view.Right() - 0.1f, view.Center().y});
+    Run(60);
+    const Vec3 place = sign->Object().Position();
+    Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_Build");
+    Board::PutIntoWorldUI(meter);
+    meter.SetPosition(Vec3(sign->AreaOnBoard().Center()));
+    Engine::SceneObject& button = *meter.FindByPath("Above/Speed Up");
+    button.SetActive(true);
+    Run(60);
+    EXPECT_GT(Engine::Distance(sign->Object().Position(), place), 0.3f);
+    button.SetActive(false);
+    Run(60);
+    EXPECT_LT(Engine::Distance(sign->Object().Position(), place), 0.1f);
+}
+
 TEST_F(FloatingTextInGameTest, WhatTwoThingsInOnePlaceSayAlikeIsReadOnce) {
     const Engine::Vec2 middle = Engine::Camera::Main()->WorldRect().Center();
     const auto nameAt = [](Engine::Vec2 place, const std::string& words) {
