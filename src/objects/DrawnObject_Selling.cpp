@@ -9,6 +9,7 @@
 #include "objects/ObjectEvents.h"
 #include "objects/SoldThings.h"
 #include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/taps/CustomCalls.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/books/Menu_DragonBook.h"
@@ -41,7 +42,8 @@ void DrawnObject::TrySell(bool disableConfirm, bool ignoreSellable) {
     const std::string name = Definition->Name();
     const std::string title =
         isTrash ? Script::Dialog_TrashConfirm_Title() : Script::Dialog_SellConfirm_Title();
-    const std::string body = isTrash ? Script::Dialog_TrashConfirm_Body() : Script::Dialog_SellConfirm_Body();
+    std::string body = isTrash ? Script::Dialog_TrashConfirm_Body() : Script::Dialog_SellConfirm_Body();
+    if (const std::string room = CustomCalls::RoomLostWith(*this); !room.empty()) body += "\n" + room;
     const Engine::Handle<DrawnObject> self(this);
     GuiManager::ShowModal_2Button(
         TextFormat::Fill(title, {name}),

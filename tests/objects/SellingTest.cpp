@@ -55,6 +55,15 @@ TEST_F(SellingTest, AFullPurseLeavesThePriceOnTheBoard) {
     EXPECT_EQ(All("Magic_Coin_Overflow").front()->Strength(), static_cast<float>(worth - 1));
 }
 
+TEST_F(SellingTest, WhoSellsAStorageIsToldWhatRoomGoesWithIt) {
+    MakeBoard(8, 8, true);
+    DrawnObject& jar = Put("GoldStorage_1", 3, 3);
+    Frame(60);
+    jar.TrySell();
+    ASSERT_EQ(GuiManager::ModalDialogs.size(), 1u);
+    EXPECT_TRUE(GuiManager::ModalDialogs.front().m_body.ends_with("\n- 100 coin storage"));
+}
+
 TEST_F(SellingTest, AnOrbGoesOnlyWithWhatMayGoByItself) {
     MakeBoard(8, 8, true);
     const struct {

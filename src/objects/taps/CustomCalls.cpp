@@ -128,6 +128,14 @@ void CustomCalls::Created_CurrencyStorage(DrawnObject& storageCreated) {
                                   false);
 }
 
+std::string CustomCalls::RoomLostWith(const DrawnObject& storage) {
+    const CurrencyID currency = storage.Definition->CurrencyTypeStored;
+    if (currency == CurrencyID::NONE) return "";
+    return "- " + std::to_string(HeldBy(storage)) + " " +
+           (currency == CurrencyID::Emblems ? ScriptLocalization::Script::CoinStorage()
+                                            : ScriptLocalization::Script::StoneStorage());
+}
+
 void CustomCalls::Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, DeathReasonID deathReason) {
     const std::int32_t held = HeldBy(storageDestroyed);
     if (held == 0) return;
@@ -136,10 +144,7 @@ void CustomCalls::Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, Death
                         deathReason == DeathReasonID::NoHPLeft;
     const CurrencyID currency = storageDestroyed.Definition->CurrencyTypeStored;
     Currencies::UpdateCurrencyCap(currency, -held, isLost);
-    if (!isLost) return;
-    const std::string term = currency == CurrencyID::Emblems ? ScriptLocalization::Script::CoinStorage()
-                                                             : ScriptLocalization::Script::StoneStorage();
-    ShowText(storageDestroyed, "- " + std::to_string(held) + " " + term);
+    if (isLost) ShowText(storageDestroyed, RoomLostWith(storageDestroyed));
 }
 
 void CustomCalls::Created_DragonGrass_1_Root(DrawnObject& dragon) {

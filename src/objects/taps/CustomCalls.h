@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 #include "objects/MatchState.h"
@@ -36,6 +37,8 @@ class CustomCalls {
     }
 
     // --- when it is gone ---
+    /// What selling a storage costs the player beside the thing itself; empty for all that stores nothing.
+    static std::string RoomLostWith(const DrawnObject& storage);
     static void Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, DeathReasonID deathReason);
     static void Destroyed_MonsterHome(DrawnObject& home, DeathReasonID deathReason);
 
