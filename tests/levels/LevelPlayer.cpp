@@ -418,7 +418,7 @@ bool LevelPlayer::MergeOffGrid(const DrawnObject& kind) {
     if (things.size() < k_plainMerge) return false;
     const MatchObjectDefinition* made = WhatItMakes(*kind.Definition);
     if (made && IsWhatWins(*made) && !MayWin()) return false;
-    // They merge only above the board, and don't stay where something tall stands.
+    // Over land, where players look for them; and they don't stay where something tall stands.
     const Board& board = *Board::Instance();
     const auto middle = std::ranges::find_if(
         things, [&](const Handle& thing) { return board.GetCell(thing->Position2D()) != nullptr; });

@@ -66,6 +66,19 @@ TEST_F(MergeTest, WhatFloatsOutOfAMergeComesToLieOnTheLand) {
     }
 }
 
+TEST_F(MergeTest, WhatHoversBesideTheLandMergesThere) {
+    MakeBoard(1, 1);
+    DrawnObject* held = nullptr;
+    for (int i = 0; i < 3; ++i) {
+        held = DrawnObject::Create("Life_Orb_1_Root");
+        Frame();
+        // Side by side: the last is near the second, not near the first.
+        held->SetRootPosition(board->GetCell(0, 0)->Center() + Engine::Vec2{5 + 1.2f * i, 0});
+    }
+    held->OnDrag({});
+    EXPECT_TRUE(held->TryActivateMatch());
+}
+
 TEST_F(MergeTest, FivesGiveMoreThanThrees) {
     struct Case {
         int inputs, outputs, leftovers;
