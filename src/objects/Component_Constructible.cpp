@@ -4,6 +4,7 @@
 #include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/Purchase.h"
 #include "engine/core/DeveloperErrors.h"
+#include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Slider.h"
 #include "foundation/EnumText.h"
@@ -37,6 +38,9 @@ void Component_Constructible::Init(const BuildMenu_ItemDefinition& buildMenuData
 
 void Component_Constructible::OnUpdate() {
     m_meter.Update();
+    // Who has paid doesn't wait for another dragon when the first is called away.
+    const bool goesOn = m_spedUp && m_foundation->AvailableForGeneralUse() && !Game::IsSimulationPaused();
+    if (goesOn) AddProgress(Engine::Time::Delta());
 }
 
 void Component_Constructible::AddProgress(float secondsOfProgress) {

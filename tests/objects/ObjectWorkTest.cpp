@@ -215,7 +215,9 @@ TEST_F(BuildSiteTest, IsSpedUpAndPaidOnce) {
     site->Constructible->Event_SpeedUpConfirmed();
     site->Constructible->Event_SpeedUpConfirmed();
     EXPECT_EQ(gems(), 100 - item->SpeedUpCost);
-    Build(0.6f);
+    Build(0.4f);
+    // The dragon is called away.
+    Frame(30);
     EXPECT_EQ(Count(item->ObjectDef->PrefabName), 1);
 }
 
