@@ -49,6 +49,10 @@ bool IsInsideBorder(float percentOfScreen) {
     return percentOfScreen >= border && percentOfScreen <= 1 - border;
 }
 
+bool IsInsideSelectionArea() {
+    return Game::ScrollLockActive() || MasterObjectMover::MainActionResidesInsideSelectionArea();
+}
+
 bool InHealingTutorialArea() {
     return Game::InAHomeArea() || Game::InAnEventArea() || Game::InAChallengeArea();
 }
@@ -114,7 +118,7 @@ bool MasterObjectMover::MainActionResidesInsideSelectionArea() {
 }
 
 bool MasterObjectMover::MainActionDownInsideSelectionArea() {
-    return IsPressed() && (Game::ScrollLockActive() || MainActionResidesInsideSelectionArea());
+    return IsPressed() && IsInsideSelectionArea();
 }
 
 // --- each frame ---
@@ -264,7 +268,9 @@ void MasterObjectMover::Update_ReclickOnSameObject() {
 
 void MasterObjectMover::Update_ReclickOnNothingSelectable() {
     if (IsPressed() || StayedSelectedAfterMovement()) return;
-    if (DrawnObject* sign = SignOfFogUnderCursor()) return TrySelectObject(*sign);
+    // The sign itself answers neither a long press nor one at the screen's edge.
+    const bool mayBeTap = m_tapTimer.Going() && IsInsideSelectionArea();
+    if (DrawnObject* sign = mayBeTap ? SignOfFogUnderCursor() : nullptr) return TrySelectObject(*sign);
     TryRelocateObject();
 }
 

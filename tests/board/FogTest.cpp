@@ -140,13 +140,23 @@ TEST_F(FogTest, OnceItsGoalIsMetItIsHeardOnAllItsClouds) {
     EXPECT_TRUE(HasCell(7, 5));
 
     finger.Tap(finger.PixelOf(fruit.Position2D()));
-    const Engine::Vec2 cloud = finger.PixelOf(Board::MapGridToWorld(7.5f, 6.5f));
+    const Engine::Vec2 place = Board::MapGridToWorld(7.5f, 6.5f);
+    const Engine::Vec2 cloud = finger.PixelOf(place);
     finger.Press(cloud);
     finger.Move(cloud - Engine::Vec2{60, 0});
     finger.Release(cloud - Engine::Vec2{60, 0});
     Frame(60);
     EXPECT_TRUE(fruit.Selected()) << "that was a look around";
-    finger.Tap(finger.PixelOf(Board::MapGridToWorld(7.5f, 6.5f)));
+    constexpr float k_tooLongForATap = 1;
+    finger.Tap(finger.PixelOf(place), k_tooLongForATap);
+    EXPECT_TRUE(fruit.Selected());
+    Game::ScrollLock_SavedState = false;
+    const Engine::Vec2 toTheScreensEdge{9.8f, 0};
+    finger.camera->Object().SetPosition(Engine::Vec3(place - toTheScreensEdge, -10));
+    finger.Tap(finger.PixelOf(place));
+    EXPECT_TRUE(fruit.Selected()) << "there a hand holds the device";
+    Game::ScrollLock_SavedState = true;
+    finger.Tap(finger.PixelOf(place));
     Frame(20);
     EXPECT_TRUE(HasCell(0, 6));
 }
