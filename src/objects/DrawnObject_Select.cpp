@@ -10,6 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "events/QLBoostersController.h"
 #include "events/QLScorePuzzleLevelController.h"
+#include "foundation/EnumText.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "fx/AudioManager.h"
@@ -155,8 +156,10 @@ void DrawnObject::HighlightGreen() {
         // What is built on sites may merge.
         const bool triesToMerge =
             GetObjectCountOfType(*Definition) > 2 && !IsOfUseWhenTapped(*this) && !Constructible;
-        if (Game::InAHomeArea() && triesToMerge) {
-            TomeTip::ShowGameTip(GameTipTypeID::Tip_NonMatchingObjects);
+        const std::string tip = EnumText::Of(GameTipTypeID::Tip_NonMatchingObjects);
+        // Nothing is taken out of the player's hand.
+        if (Game::InAHomeArea() && triesToMerge && TomeTip::IsNews(tip)) {
+            StartTask("tip", TomeTip::ShowInTurn(tip));
         }
     } else if (RequiresCellPlacement()) {
         SetGridObjectHighlight(PrefabDB::kPrefabName_GreenHighlight_Iso);

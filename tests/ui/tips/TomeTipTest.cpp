@@ -184,16 +184,23 @@ TEST_F(TomeTipTest, WhoTouchesADeadOakInTheCampLearnsThatSomeThingsCannotBeMoved
 
 TEST_F(TomeTipTest, WhoGathersThreeBonesInTheCampLearnsThatTheyDoNotMerge) {
     Start("Level_Home");
-    const auto isToldOfThree = [](const char* kind) {
+    const auto holdOneOfThree = [](const char* kind) {
         const ObjectTemplate prefab = PrefabDB::GetPrefab(kind);
         for (int things = 0; things < 2; ++things) DrawnObject::CreateInFreeCell(prefab, {});
         DrawnObject& third = *DrawnObject::CreateInFreeCell(prefab, {});
         Run(1);
+        Engine::Input::Press(1, {});
+        Run(1);
         third.Select();
-        return TomeTip::AnyTutorialShowing();
+        Run(10);
+        EXPECT_FALSE(TomeTip::AnyTutorialShowing()) << "it would take it out of the player's hand";
+        Engine::Input::Release(1, {});
+        Run(10);
     };
-    EXPECT_FALSE(isToldOfThree("BuildSite_1x1")) << "tents merge";
-    EXPECT_TRUE(isToldOfThree("Bones 1"));
+    holdOneOfThree("BuildSite_1x1");
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing()) << "tents merge";
+    holdOneOfThree("Bones 1");
+    EXPECT_TRUE(TomeTip::AnyTutorialShowing());
 }
 
 TEST_F(TomeTipTest, HowToWinIsToldWhereThePlayerCanWin) {
