@@ -57,11 +57,11 @@ TEST_F(SellingTest, AFullPurseLeavesThePriceOnTheBoard) {
 
 TEST_F(SellingTest, WhoSellsAStorageIsToldWhatRoomGoesWithIt) {
     MakeBoard(8, 8, true);
-    DrawnObject& jar = Put("GoldStorage_1", 3, 3);
+    DrawnObject& treasury = Put("GoldStorage_5", 3, 3);
     Frame(60);
-    jar.TrySell();
+    treasury.TrySell();
     ASSERT_EQ(GuiManager::ModalDialogs.size(), 1u);
-    EXPECT_TRUE(GuiManager::ModalDialogs.front().m_body.ends_with("\n- 100 coin storage"));
+    EXPECT_TRUE(GuiManager::ModalDialogs.front().m_body.ends_with("\n- 13,000 coin storage"));
 }
 
 TEST_F(SellingTest, AnOrbGoesOnlyWithWhatMayGoByItself) {

@@ -23,6 +23,7 @@
 #include "objects/taps/OfferChests.h"
 #include "objects/taps/ProgressionDupe.h"
 #include "text/ScriptTerms.h"
+#include "text/TextFormat.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/tips/QLRiruHud.h"
 #include "ui/tips/TomeTip.h"
@@ -131,7 +132,7 @@ void CustomCalls::Created_CurrencyStorage(DrawnObject& storageCreated) {
 std::string CustomCalls::RoomLostWith(const DrawnObject& storage) {
     const CurrencyID currency = storage.Definition->CurrencyTypeStored;
     if (currency == CurrencyID::NONE) return "";
-    return "- " + std::to_string(HeldBy(storage)) + " " +
+    return "- " + TextFormat::Grouped(HeldBy(storage)) + " " +
            (currency == CurrencyID::Emblems ? ScriptLocalization::Script::CoinStorage()
                                             : ScriptLocalization::Script::StoneStorage());
 }
