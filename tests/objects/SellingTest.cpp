@@ -129,9 +129,10 @@ TEST_F(SellingTest, TheLastDragonHouseStaysWhereverItIs) {
     EXPECT_TRUE(orb->IsDying());
 }
 
-TEST_F(SellingTest, TheLargestTreeAndFlowerAreNeverSoldUnasked) {
+TEST_F(SellingTest, WhatEndsAChainOrComesOnlyOnceIsNeverSoldUnasked) {
     MakeBoard(8, 8, true);
-    for (const char* kind : {"Fruit_Tree_6", "Dreamflower_6"}) {
+    for (const char* kind : {"Fruit_Tree_6", "Dreamflower_6", "Stone_Brick_5", "Mushroom_5", "Bush_3",
+                             "Green_Tree_4", "Lighthouse_4", k_skull}) {
         DrawnObject& thing = Put(kind, 3, 3);
         Frame(60);
         thing.TrySell();

@@ -109,7 +109,7 @@ TEST_F(PressedTest, AShovelIsUsedUpByWhatItTakesAway) {
 }
 
 TEST_F(PressedTest, ASaleIsPaidAndItsCoinsFlyToTheirPurse) {
-    constexpr const char* k_skull = "Hero_DragonSkull";
+    constexpr const char* k_idol = "Idol_Kattryx";
     constexpr const char* k_rest = "Magic_Coin_Overflow";
     Load(k_levelID);
     LevelData& won = Game::CurrentLevel->Data();
@@ -118,23 +118,23 @@ TEST_F(PressedTest, ASaleIsPaidAndItsCoinsFlyToTheirPurse) {
     SaveSet::SaveNow();
     for (const char* waited : {"0", "1", "30"}) {
         StartWithoutTips("Level_Home");
-        if (Count(k_skull) == 0) Put(k_skull);
+        if (Count(k_idol) == 0) Put(k_idol);
         SaveSet::SaveNow();
         const std::int32_t before = Coins();
-        const std::int32_t price = MatchObjectDefinition::Find(k_skull)->SellValue();
-        Do(std::string("tap ") + k_skull + "\nwait 10\nclick Sell\nwait 1");
+        const std::int32_t price = MatchObjectDefinition::Find(k_idol)->SellValue();
+        Do(std::string("tap ") + k_idol + "\nwait 10\nclick Sell\nwait 1");
         EXPECT_EQ(Coins(), before) << "who taps quickly meant the thing, not the button that came up there";
         Do("wait 60\nclick Sell\nwait 1");
         EXPECT_EQ(Coins(), before + price);
         Do(std::string("wait ") + waited);
         StartWithoutTips("Level_Home");
-        EXPECT_EQ(Coins(), Count(k_skull) == 1 ? before : before + price) << "killed after " << waited;
+        EXPECT_EQ(Coins(), Count(k_idol) == 1 ? before : before + price) << "killed after " << waited;
     }
 
     // What a full purse can't hold waits on the board.
     Currencies::Fill(CurrencyID::Emblems);
-    Put(k_skull);
-    Do(std::string("tap ") + k_skull + "\nwait 60\nclick Sell\nwait 60");
+    Put(k_idol);
+    Do(std::string("tap ") + k_idol + "\nwait 60\nclick Sell\nwait 60");
     ASSERT_EQ(Count(k_rest), 1);
     Currencies::SetCurrencyAmount(CurrencyID::Emblems, 0, false);
     Run(200);
