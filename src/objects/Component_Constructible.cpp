@@ -25,6 +25,13 @@ namespace Quorlan::Velmora {
 
 using Engine::DeveloperErrors::Report;
 
+namespace {
+
+/// What is left of a building's time once the player has paid for it.
+constexpr float k_secondsOncePaid = 1;
+
+}  // namespace
+
 void Component_Constructible::OnCreate() {
     m_foundation = Object().GetComponent<DrawnObject>();
 }
@@ -89,7 +96,7 @@ void Component_Constructible::Event_SpeedUpConfirmed() {
                            m_foundation->Definition, static_cast<std::int64_t>(m_foundation->GUID())};
     const auto finishSoon = [this] {
         m_spedUp = true;
-        m_timeLeft.TimeTravelTo(1);
+        m_timeLeft.TimeTravelTo(k_secondsOncePaid);
         if (m_meter.Meter()) m_meter.Meter()->ActivateSpeedUp();
         return true;
     };
@@ -120,6 +127,8 @@ bool Component_Constructible::ReadFrom(const SaveData_DrawnObject& record) {
     m_targetPrefabName = record.m_constructibleData->m_targetPrefabName;
     m_timeLeft = Timer(record.m_constructibleData->m_timeLeft);
     m_speedUpCost = record.m_constructibleData->m_speedUpCost;
+    // The record doesn't say so, and nobody shall pay for this twice.
+    m_spedUp = m_timeLeft.TimeLeft() <= k_secondsOncePaid;
     return true;
 }
 

@@ -215,9 +215,10 @@ TEST_F(BuildSiteTest, IsSpedUpAndPaidOnce) {
     site->Constructible->Event_SpeedUpConfirmed();
     site->Constructible->Event_SpeedUpConfirmed();
     EXPECT_EQ(gems(), 100 - item->SpeedUpCost);
-    Build(0.4f);
-    // The dragon is called away.
+    // It needs no dragon for its last second, even if the game ends within that.
     Frame(30);
+    site = Reload(*site);
+    Frame(45);
     EXPECT_EQ(Count(item->ObjectDef->PrefabName), 1);
 }
 
