@@ -48,6 +48,16 @@ Vec2 Board::MapWorldToGrid(Vec2 worldPoint) {
             (A * worldPoint.y - C * worldPoint.x) / AD_minus_BC};
 }
 
+QLIndex Board::SquareAt(Vec2 worldPoint) {
+    const auto index = [](float coordinate) {
+        // Far away points must not overflow it.
+        constexpr float k_farthest = 1e6f;
+        return static_cast<std::int32_t>(std::floor(std::clamp(coordinate, -k_farthest, k_farthest)));
+    };
+    const Vec2 grid = MapWorldToGrid(worldPoint);
+    return {index(grid.x), index(grid.y)};
+}
+
 Engine::SceneObject* Board::InWorldUIRoot() {
     static Engine::Handle<Engine::SceneObject> s_root;
     if (s_root) return s_root.Get();
@@ -124,11 +134,8 @@ Cell* Board::GetCell(int boardX, int boardY, bool errorOnOutofBounds, bool error
 }
 
 Cell* Board::GetCell(Vec2 worldPoint, bool errorOnOutofBounds, bool errorOnInternalNull) const {
-    const Vec2 grid = MapWorldToGrid(worldPoint);
-    // Far away points must not overflow the index.
-    const float x = std::clamp(std::floor(grid.x), -1.0f, static_cast<float>(m_widthInCells));
-    const float y = std::clamp(std::floor(grid.y), -1.0f, static_cast<float>(m_heightInCells));
-    return GetCell(static_cast<int>(x), static_cast<int>(y), errorOnOutofBounds, errorOnInternalNull);
+    const QLIndex square = SquareAt(worldPoint);
+    return GetCell(square.x, square.y, errorOnOutofBounds, errorOnInternalNull);
 }
 
 Cell* Board::GetCellNear(Vec2 worldPoint) const {
@@ -202,18 +209,6 @@ void Board::LogTotalDeadTilePoints() const {
     int total = 0;
     for (const Cell* cell : DeadCells) total += cell->DeathComponent()->DeadLevel()->HP;
     Engine::Log::Info("Death Count: " + std::to_string(total));
-}
-
-void Board::UpdateOffGridMatchLocations(const std::vector<DrawnObject*>& objectsOfType) {
-    // What an earlier search noted may have flown on or died since.
-    for (Cell* cell : m_cellsWithOffGridMatchObjects) cell->ClearOffGridMatchObjects();
-    m_cellsWithOffGridMatchObjects.clear();
-    for (DrawnObject* object : objectsOfType) {
-        Cell* cell = GetCell(object->FloatsTo());
-        if (!cell) continue;
-        cell->AddOffGridMatchObject(*object);
-        m_cellsWithOffGridMatchObjects.push_back(cell);
-    }
 }
 
 }  // namespace Quorlan::Velmora

@@ -6,10 +6,12 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "board/MetaCell.h"
 #include "engine/core/Vectors.h"
+#include "engine/scene/Handle.h"
 #include "foundation/ObjectTemplate.h"
 #include "foundation/QLIndex.h"
 #include "foundation/Singleton.h"
@@ -81,6 +83,8 @@ class Board : public Singleton<Board>, public BoardTuning {
     static Engine::Vec2 MapGridToWorld(Engine::Vec2 gridPoint);
     static Engine::Vec2 MapGridToWorld(float x, float y) { return MapGridToWorld({x, y}); }
     static Engine::Vec2 MapWorldToGrid(Engine::Vec2 worldPoint);
+    /// The grid goes on beside the board.
+    static QLIndex SquareAt(Engine::Vec2 worldPoint);
 
     int Width() const { return m_widthInCells; }
     int Height() const { return m_heightInCells; }
@@ -157,8 +161,15 @@ class Board : public Singleton<Board>, public BoardTuning {
     MetaCell GetClosestMetaCellToScreenCenter() const;
     int MaxCellCountToEdgeOfBoardFrom(const Cell& start) const;
 
-    /// Before each search for off-grid things that would merge: notes on the cells what flies above them.
+    /// Before each search for off-grid things that would merge: notes what flies above each square of the
+    /// grid.
     void UpdateOffGridMatchLocations(const std::vector<DrawnObject*>& objectsOfType);
+    /// Reserves those above the requester's square and, as long as there are any, its neighbours. There need
+    /// be no land below.
+    void FindAvailableMatchesFor_OffGrid(std::vector<DrawnObject*>& partners, DrawnObject& requester);
+    /// The same for the neighbours of a square.
+    void FindMatchesAround_OffGrid(QLIndex square, std::vector<DrawnObject*>& partners,
+                                   DrawnObject& requester);
 
     // --- room ---
     /// Some cells always stay free, so that the player can move things.
@@ -250,6 +261,10 @@ class Board : public Singleton<Board>, public BoardTuning {
     void CollectPlacesInRing(const Cell& anchor, int radius, const MetaCellSearch& search) const;
     void PreferPlacesBeside(const Cell& anchor, const MetaCellSearch& search) const;
 
+    // _OffGridMatches
+    bool ClaimMatchesBesideLand(QLIndex square, std::vector<DrawnObject*>& partners,
+                                DrawnObject& requester) const;
+
     // _Room
     template <typename Matches>
     std::vector<MetaCell> GetMetaCellsOfOccupants(bool allowDeadCells, Matches&& matches) const;
@@ -266,8 +281,10 @@ class Board : public Singleton<Board>, public BoardTuning {
     bool m_cameraLocationFoundInMapFile = false;
     /// Column by column, null in holes and under fog. Never grows while the board stands.
     std::vector<Cell*> m_cells;
-    /// Cells on which the last search noted what flies above them.
+    /// On which the last search noted what flies above them.
     Cells m_cellsWithOffGridMatchObjects;
+    /// What it found above squares without a cell.
+    std::unordered_map<QLIndex, std::vector<Engine::Handle<DrawnObject>>> m_offGridMatchObjectsBesideLand;
     /// Of the search that is under way; kept so that a search needs no new memory.
     mutable std::vector<MetaCell> m_placesFound;
 };

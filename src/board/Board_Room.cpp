@@ -76,7 +76,7 @@ Vec2 Board::GetEmptyWorldPointNear(Vec2 nearPosition, int searchCellRadius,
                                    CellProximitySearchTypeID searchType, bool allowDeadCells) const {
     const Cell* cell = GetEmptyCellNear(nearPosition, searchCellRadius, searchType, allowDeadCells);
     if (!cell) return nearPosition;
-    // On the land itself, for nothing merges beside it.
+    // On the land itself: beside it, fog could cover it.
     constexpr float k_border = 0.05f;
     const float x = static_cast<float>(cell->XIndex()) + Globals::Random(k_border, 1 - k_border);
     const float y = static_cast<float>(cell->YIndex()) + Globals::Random(k_border, 1 - k_border);

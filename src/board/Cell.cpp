@@ -252,16 +252,12 @@ bool Cell::CheckForOffGridMatchPartners(const DrawnObject& master, List& partner
 void Cell::FindAvailableMatchesFor_OffGrid(const DrawnObject& master, List& partners,
                                            DrawnObject& requester) {
     CheckForOffGridMatchPartners(master, partners, requester);
-    for (Cell* neighbor : Neighbors()) {
-        if (neighbor) neighbor->RecursiveFindMatches_OffGrid(master, partners, requester);
-    }
+    m_board->FindMatchesAround_OffGrid({m_xIndex, m_yIndex}, partners, requester);
 }
 
 void Cell::RecursiveFindMatches_OffGrid(const DrawnObject& master, List& partners, DrawnObject& requester) {
     if (!CheckForOffGridMatchPartners(master, partners, requester)) return;
-    for (Cell* neighbor : Neighbors()) {
-        if (neighbor) neighbor->RecursiveFindMatches_OffGrid(master, partners, requester);
-    }
+    m_board->FindMatchesAround_OffGrid({m_xIndex, m_yIndex}, partners, requester);
 }
 
 }  // namespace Quorlan::Velmora

@@ -119,7 +119,8 @@ void DrawnObject::PlayerDroppedFromDrag() {
     if (RequiresCellPlacement()) {
         if (m_targetMetaCell && !board.InBounds_WorldSpace(Position2D(), true)) TrySwitchToSwooping();
         LookForNewNeighbours();
-    } else if (!Definition->CanDropFarOutOfBounds && !board.InWideBounds_WorldSpace(Position())) {
+    } else if (m_matchPartners.empty() && !Definition->CanDropFarOutOfBounds &&
+               !board.InWideBounds_WorldSpace(Position())) {
         Globals::SwoopDropToFreeMetaCell(*this);
     }
     CheckForDropOnMonsterActionTarget(InputManager::MouseFingerPositionWorldSpace().XY());

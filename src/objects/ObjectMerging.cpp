@@ -2,7 +2,6 @@
 
 #include "analytics/LevelUtils.h"
 #include "board/Board.h"
-#include "board/Cell.h"
 #include "board/ChainMatchInfo.h"
 #include "board/MatchRecipe.h"
 #include "engine/core/DeveloperErrors.h"
@@ -104,23 +103,9 @@ void ObjectMerging::CheckForMatchPartners_OffGrid() {
 void ObjectMerging::CheckForMatchPartners_OffGridSubroutine() {
     const std::vector<DrawnObject*>* ofThisKind = DrawnObject::DrawnObjectLists.Find(Self().Definition);
     if (!ofThisKind || ofThisKind->size() <= k_fewestPartners) return;
-    Board* board = Board::Instance();
-    board->UpdateOffGridMatchLocations(*ofThisKind);
-    Cell* cell = board->GetCell(Self().Position2D());
-    if (cell) cell->FindAvailableMatchesFor_OffGrid(Self(), m_matchPartners, Self());
-    // No cell knows of the dragons that hover beside the land or above fog.
-    const auto claimNear = [&](Engine::Vec2 point) {
-        constexpr float k_near = 1.5f;
-        for (DrawnObject* other : *ofThisKind) {
-            const Engine::Vec2 place = other->FloatsTo();
-            const bool isNear = Engine::Distance(place, point) < k_near;
-            const bool isAboveCells = board->GetCell(point) && board->GetCell(place);
-            if (isNear && !isAboveCells && other->TryClaimForMatch(Self())) m_matchPartners.push_back(other);
-        }
-    };
-    claimNear(Self().Position2D());
-    // As on land, the next one may be near one of these only.
-    for (std::size_t i = 0; i < m_matchPartners.size(); ++i) claimNear(m_matchPartners[i]->FloatsTo());
+    Board& board = *Board::Instance();
+    board.UpdateOffGridMatchLocations(*ofThisKind);
+    board.FindAvailableMatchesFor_OffGrid(m_matchPartners, Self());
 }
 
 void ObjectMerging::CheckForMatchPartnersInCell(const MetaCell& metaCell,

@@ -62,21 +62,34 @@ TEST_F(MergeTest, WhatFloatsOutOfAMergeComesToLieOnTheLand) {
     for (int i = 0; i < 50; ++i) {
         const Engine::Vec2 place =
             board->GetEmptyWorldPointNear(middle, -1, CellProximitySearchTypeID::PreferCloser, false);
-        ASSERT_TRUE(board->GetCell(place)) << "nothing merges beside it";
+        ASSERT_TRUE(board->GetCell(place)) << "fog could cover it";
     }
 }
 
-TEST_F(MergeTest, WhatHoversBesideTheLandMergesThere) {
-    MakeBoard(1, 1);
-    DrawnObject* held = nullptr;
-    for (int i = 0; i < 3; ++i) {
-        held = DrawnObject::Create("Life_Orb_1_Root");
-        Frame();
-        // Side by side: the last is near the second, not near the first.
-        held->SetRootPosition(board->GetCell(0, 0)->Center() + Engine::Vec2{5 + 1.2f * i, 0});
+TEST_F(MergeTest, WhatFloatsMergesBesideTheLandAsOverIt) {
+    struct Case {
+        const char* name;
+        int firstX;
+    };
+    MakeBoard(2, 1);
+    for (const Case c : {Case{"next to those over land", 0}, {"out there", 3}, {"too far out to stay", 4}}) {
+        SCOPED_TRACE(c.name);
+        DrawnObject* held = nullptr;
+        for (int x = c.firstX; x < c.firstX + 3; ++x) {
+            held = DrawnObject::Create("Life_Orb_1_Root");
+            Frame();
+            held->SetRootPosition(Board::MapGridToWorld(static_cast<float>(x) + 0.5f, 0.5f));
+        }
+        held->Select();
+        held->OnDrag({});
+        held->PlayerDroppedFromDrag();
+        held->Deselect();
+        Frame(240);
+        ASSERT_EQ(Count("Life_Orb_2_Root"), 1);
+        DrawnObject* made = All("Life_Orb_2_Root").front();
+        EXPECT_TRUE(board->GetCell(made->Position2D())) << "in the player's reach";
+        made->DestroyDrawnObject();
     }
-    held->OnDrag({});
-    EXPECT_TRUE(held->TryActivateMatch());
 }
 
 TEST_F(MergeTest, FivesGiveMoreThanThrees) {
