@@ -5,6 +5,7 @@
 #include "fx/Sounds.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
+#include "game/InputManager.h"
 #include "levels/LevelDataManager.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/motion/Tween.h"
@@ -49,6 +50,8 @@ Engine::Task WorldMapManager::OnLevelCompleteFirstTime(std::string levelID) {
         completed->AddNewlyCompletedParticles();
     }
     co_await Engine::Seconds(k_LEVEL_COMPLETION_DELAY);
+    // A finger may be choosing a place, which must not slide away below it.
+    co_await Engine::Until([] { return !InputManager::MainActionDown(); });
     if (!Game::InWorld()) co_return;
     // The last level opens nothing, but there is something to say.
     const bool isTipShown = CheckForTomeTip(levelID);

@@ -125,12 +125,21 @@ TEST_F(WorldMapTest, AFirstWinRevealsWhatItOpensAndLeadsThere) {
 }
 
 TEST_F(WorldMapTest, WhoHasChosenAPlaceStaysThereWhenAWinOpensAnother) {
-    Win(k_first);
-    Run(60);
-    Click(k_first);
-    Run(90);
-    EXPECT_TRUE(IsShown(k_second));
-    EXPECT_TRUE(PanelShows(k_first));
+    // Well before it opens, and with the finger still down then.
+    for (const int pressedAt : {60, 85}) {
+        SCOPED_TRACE(pressedAt);
+        Start();
+        Win(k_first);
+        Run(pressedAt);
+        const auto place = Engine::InterfaceInput::FindTapPlace(k_first);
+        ASSERT_EQ(place.problem, "");
+        Engine::Input::Press(1, place.position);
+        Run(15);
+        Engine::Input::Release(1, place.position);
+        Run(90);
+        EXPECT_TRUE(IsShown(k_second));
+        EXPECT_TRUE(PanelShows(k_first));
+    }
 }
 
 TEST_F(WorldMapTest, TheEndIsToldToWhoWantsNoTipsToo) {
