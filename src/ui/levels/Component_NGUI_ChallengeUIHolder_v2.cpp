@@ -2,6 +2,8 @@
 
 #include "creatures/MonsterDefinition.h"
 #include "levels/LevelData.h"
+#include "save/QLSaveLoad.h"
+#include "save/SaveData_Level.h"
 #include "text/ScriptTerms.h"
 #include "ui/levels/Component_NGUI_LevelTimer.h"
 
@@ -15,6 +17,13 @@ std::string Describe(const MatchObjectDefinition& reward) {
     if (!dragon) return reward.Name();
     return reward.Name() + "\n(" + ScriptLocalization::Script::DragonPower() + " " +
            std::to_string(dragon->DragonPower) + ")";
+}
+
+/// One that was left goes on with what it had.
+float SecondsFor(const LevelData& level) {
+    const std::optional<SaveData_Level> left = QLSaveLoad::LoadLevelData(level.LevelID);
+    const bool goesOn = left && left->m_timeRemaining >= 0;
+    return goesOn ? left->m_timeRemaining : level.GetChallengeTimeLimit(level.TimesWon);
 }
 
 }  // namespace
@@ -45,9 +54,8 @@ void Component_NGUI_ChallengeUIHolder_v2::Init(const LevelData& level) {
         Rewards[i]->Init(level.GetChallengeReward(stage), stage < level.TimesWon,
                          level.GetChallengeTimeLimit(stage));
     }
-    ChallengeTimeLimit->SetText(
-        ScriptLocalization::Get("Script/Time Limit") + " " +
-        Component_NGUI_LevelTimer::FormatTimeSpan(level.GetChallengeTimeLimit(level.TimesWon)));
+    ChallengeTimeLimit->SetText(ScriptLocalization::Get("Script/Time Limit") + " " +
+                                Component_NGUI_LevelTimer::FormatTimeSpan(SecondsFor(level)));
 }
 
 }  // namespace Quorlan::Velmora

@@ -247,6 +247,7 @@ void Component_NGUI_LevelInfoPanel::UpdatePlayButton() {
     Label_PlayButtonText_NoEnergyRing->Object().SetActive(isFree);
     Label_PlayButtonText->Object().SetActive(!isFree);
     std::string text = level.EverCompleted() ? Script::Level_PlayAgain() : Script::Level_Play();
+    if (level.IsChallenge) text = Script::Challenge_PlayChallenge();
     if (Level::HasSaveFile(m_currentLevelID)) text = Script::Level_Continue();
     if (Level::IsSavedAsWon(m_currentLevelID)) text = Script::Chest_Room_Collect();
     (isFree ? Label_PlayButtonText_NoEnergyRing : Label_PlayButtonText)->SetText(text);
@@ -259,9 +260,6 @@ void Component_NGUI_LevelInfoPanel::SetUpForChallengeLevel(bool isChallengeLevel
     if (!isChallengeLevel) return;
     ChallengeLevelUI_v2->Init(*m_currentLevelData);
     for (const auto& part : StandardUI) part->SetActive(false);
-    // One that was left goes on, with the time that it had.
-    if (!Level::HasSaveFile(m_currentLevelID))
-        Label_PlayButtonText->SetText(Script::Challenge_PlayChallenge());
 }
 
 void Component_NGUI_LevelInfoPanel::PlayLevelButtonClicked() {
