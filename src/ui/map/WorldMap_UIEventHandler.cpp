@@ -76,7 +76,8 @@ void WorldMap_UIEventHandler::Event_StarCountPressed() {
 }
 
 void WorldMap_UIEventHandler::CampButtonClicked() {
-    if (CampLevelMarker->IsActive()) {
+    // Right after the win that opens it, its place on the map still waits to appear.
+    if (Location_Home->ShouldBeVisible()) {
         WorldMapManager::Instance()->LevelClicked(Location_Home->ActiveLevelID());
         FireBaseManager::onEventByEventID("First_MapScene_Down_HomeBtn");
     } else {

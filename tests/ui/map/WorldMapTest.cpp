@@ -142,6 +142,16 @@ TEST_F(WorldMapTest, WhoHasChosenAPlaceStaysThereWhenAWinOpensAnother) {
     }
 }
 
+TEST_F(WorldMapTest, TheCampIsOpenFromTheWinOnThatOpensIt) {
+    Win("Level_Grasslands_2");
+    Run(10);
+    WorldMap_UIEventHandler::Instance()->CampButtonClicked();
+    EXPECT_TRUE(PanelShows("Level_Home"));
+    Run(120);
+    EXPECT_TRUE(PanelShows("Level_Home"));
+    EXPECT_TRUE(IsShown("Level_Home"));
+}
+
 TEST_F(WorldMapTest, TheEndIsToldToWhoWantsNoTipsToo) {
     Game::TutorialOn = false;
     Win(k_first);
