@@ -1,3 +1,5 @@
+#include <array>
+
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "objects/DrawnObject.h"
@@ -32,9 +34,16 @@ void Board::FindAvailableMatchesFor_OffGrid(std::vector<DrawnObject*>& partners,
 
 void Board::FindMatchesAround_OffGrid(QLIndex square, std::vector<DrawnObject*>& partners,
                                       DrawnObject& requester) {
-    for (const QLIndex side : {QLIndex{-1, 0}, {1, 0}, {0, 1}, {0, -1}}) {
-        const QLIndex next = square + side;
-        if (Cell* cell = GetCell(next.x, next.y)) {
+    constexpr std::array k_around{QLIndex{-1, 0}, QLIndex{1, 0},  QLIndex{0, 1}, QLIndex{0, -1},
+                                  QLIndex{-1, 1}, QLIndex{1, -1}, QLIndex{1, 1}, QLIndex{-1, -1}};
+    const bool isOverLand = GetCell(square.x, square.y) != nullptr;
+    for (const QLIndex way : k_around) {
+        const QLIndex next = square + way;
+        Cell* cell = GetCell(next.x, next.y);
+        // Beside the land nobody sees squares, and what overlaps there may touch at a corner only.
+        const bool isCorner = way.x != 0 && way.y != 0;
+        if (isCorner && isOverLand && cell) continue;
+        if (cell) {
             cell->RecursiveFindMatches_OffGrid(requester, partners, requester);
         } else if (ClaimMatchesBesideLand(next, partners, requester)) {
             FindMatchesAround_OffGrid(next, partners, requester);

@@ -69,16 +69,21 @@ TEST_F(MergeTest, WhatFloatsOutOfAMergeComesToLieOnTheLand) {
 TEST_F(MergeTest, WhatFloatsMergesBesideTheLandAsOverIt) {
     struct Case {
         const char* name;
-        int firstX;
+        float firstX;
+        Engine::Vec2 step;
     };
     MakeBoard(2, 1);
-    for (const Case c : {Case{"next to those over land", 0}, {"out there", 3}, {"too far out to stay", 4}}) {
+    for (const Case c : {Case{"next to those over land", 0.5f, {1, 0}},
+                         {"out there", 3.5f, {1, 0}},
+                         {"where their squares touch at a corner", 3.5f, {0.9f, -0.9f}},
+                         {"too far out to stay", 4.5f, {1, 0}}}) {
         SCOPED_TRACE(c.name);
         DrawnObject* held = nullptr;
-        for (int x = c.firstX; x < c.firstX + 3; ++x) {
+        for (int i = 0; i < 3; ++i) {
             held = DrawnObject::Create("Life_Orb_1_Root");
             Frame();
-            held->SetRootPosition(Board::MapGridToWorld(static_cast<float>(x) + 0.5f, 0.5f));
+            const Engine::Vec2 place = Engine::Vec2{c.firstX, 0.5f} + c.step * static_cast<float>(i);
+            held->SetRootPosition(Board::MapGridToWorld(place));
         }
         held->Select();
         held->OnDrag({});
