@@ -43,7 +43,7 @@ void DrawnObject::TrySell(bool disableConfirm, bool ignoreSellable) {
     const std::string title =
         isTrash ? Script::Dialog_TrashConfirm_Title() : Script::Dialog_SellConfirm_Title();
     std::string body = isTrash ? Script::Dialog_TrashConfirm_Body() : Script::Dialog_SellConfirm_Body();
-    if (const std::string room = CustomCalls::RoomLostWith(*this); !room.empty()) body += "\n" + room;
+    if (const std::string lost = CustomCalls::LostBySelling(*this); !lost.empty()) body += "\n" + lost;
     const Engine::Handle<DrawnObject> self(this);
     GuiManager::ShowModal_2Button(
         TextFormat::Fill(title, {name}),

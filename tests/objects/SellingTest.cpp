@@ -59,9 +59,17 @@ TEST_F(SellingTest, WhoSellsAStorageIsToldWhatRoomGoesWithIt) {
     MakeBoard(8, 8, true);
     DrawnObject& treasury = Put("GoldStorage_5", 3, 3);
     Frame(60);
-    treasury.TrySell();
-    ASSERT_EQ(GuiManager::ModalDialogs.size(), 1u);
-    EXPECT_TRUE(GuiManager::ModalDialogs.front().m_body.ends_with("\n- 13,000 coin storage"));
+    const auto question = [&] {
+        GuiManager::ModalDialogs.clear();
+        treasury.TrySell();
+        return GuiManager::ModalDialogs.empty() ? "" : GuiManager::ModalDialogs.front().m_body;
+    };
+    EXPECT_TRUE(question().ends_with("\n- 13,000 coin storage"));
+    Currencies::Fill(CurrencyID::Emblems);
+    const std::int32_t coins = Currencies::GetCurrencyAmount(CurrencyID::Emblems);
+    EXPECT_TRUE(question().ends_with("\n- 13,000 coin storage\nCoins you will lose: 13,000"));
+    treasury.Event_TrySellConfirmed();
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Emblems), coins - 13000);
 }
 
 TEST_F(SellingTest, AnOrbGoesOnlyWithWhatMayGoByItself) {

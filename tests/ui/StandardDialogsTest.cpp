@@ -54,6 +54,20 @@ const Screen s_questionWithObject("question with object", [] {
                                                      .focalObject = k_focalObject,
                                                      .showSpinningRays = true});
 });
+/// With a full purse the question tells most.
+const Screen s_saleOfStorage("sale of a storage", [] {
+    constexpr const char* k_storage = "StoneStorage_5";
+    const std::string name = MatchObjectDefinition::Find(k_storage)->Name();
+    const auto withNumber = [](const std::string& term) {
+        return TextFormat::Replaced(term, "{AMOUNT}", "13,000");
+    };
+    GuiManager::ShowModal_2Button(
+        TextFormat::Fill(Script::Dialog_SellConfirm_Title(), {name}),
+        withNumber(TextFormat::Fill(Script::Dialog_SellConfirm_Body(), {name})) + "\n- 13,000 " +
+            Script::StoneStorage() + "\n" + withNumber(Script::Dialog_SellStorage_StoneLost()),
+        Script::Button_Sell(), Script::Button_Cancel(), nullptr, nullptr, nullptr,
+        ModalDialogOptions{.closeWithExternalTap = true, .obscureScreen = true, .focalObject = k_storage});
+});
 const Screen s_price("price", [] {
     GuiManager::ShowModal_PurchaseConfirmation(
         Script::Dialog_SpeedUpConstruction_Title(), Script::Dialog_SpeedUpConstruction_Body(),

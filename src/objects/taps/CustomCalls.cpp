@@ -45,6 +45,14 @@ std::int32_t HeldBy(const DrawnObject& storage) {
     return static_cast<std::int32_t>(storage.Strength());
 }
 
+/// As it reads when it goes.
+std::string RoomOf(const DrawnObject& storage) {
+    return "- " + TextFormat::Grouped(HeldBy(storage)) + " " +
+           (storage.Definition->CurrencyTypeStored == CurrencyID::Emblems
+                ? ScriptLocalization::Script::CoinStorage()
+                : ScriptLocalization::Script::StoneStorage());
+}
+
 void ShowText(const DrawnObject& storage, const std::string& text) {
     FloatingText::CreateCurrencyFloatingText(text, storage.Definition->CurrencyTypeStored,
                                              storage.DrawnObjectPosition(), storage.Definition->ItemLevel);
@@ -129,12 +137,16 @@ void CustomCalls::Created_CurrencyStorage(DrawnObject& storageCreated) {
                                   false);
 }
 
-std::string CustomCalls::RoomLostWith(const DrawnObject& storage) {
-    const CurrencyID currency = storage.Definition->CurrencyTypeStored;
+std::string CustomCalls::LostBySelling(const DrawnObject& thing) {
+    const CurrencyID currency = thing.Definition->CurrencyTypeStored;
     if (currency == CurrencyID::NONE) return "";
-    return "- " + TextFormat::Grouped(HeldBy(storage)) + " " +
-           (currency == CurrencyID::Emblems ? ScriptLocalization::Script::CoinStorage()
-                                            : ScriptLocalization::Script::StoneStorage());
+    const std::int32_t newCap = Currencies::CurrencyCaps.Item(currency) - HeldBy(thing);
+    const std::int32_t overflow = Currencies::GetCurrencyAmount(currency) - newCap;
+    if (overflow <= 0) return RoomOf(thing);
+    const std::string lost = currency == CurrencyID::Emblems
+                                 ? ScriptLocalization::Script::Dialog_SellStorage_CoinsLost()
+                                 : ScriptLocalization::Script::Dialog_SellStorage_StoneLost();
+    return RoomOf(thing) + "\n" + TextFormat::Replaced(lost, "{AMOUNT}", TextFormat::Grouped(overflow));
 }
 
 void CustomCalls::Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, DeathReasonID deathReason) {
@@ -145,7 +157,7 @@ void CustomCalls::Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, Death
                         deathReason == DeathReasonID::NoHPLeft;
     const CurrencyID currency = storageDestroyed.Definition->CurrencyTypeStored;
     Currencies::UpdateCurrencyCap(currency, -held, isLost);
-    if (isLost) ShowText(storageDestroyed, RoomLostWith(storageDestroyed));
+    if (isLost) ShowText(storageDestroyed, RoomOf(storageDestroyed));
 }
 
 void CustomCalls::Created_DragonGrass_1_Root(DrawnObject& dragon) {

@@ -37,8 +37,8 @@ class CustomCalls {
     }
 
     // --- when it is gone ---
-    /// What selling a storage costs the player beside the thing itself; empty for all that stores nothing.
-    static std::string RoomLostWith(const DrawnObject& storage);
+    /// What the player loses with a storage that is sold; empty for all other things.
+    static std::string LostBySelling(const DrawnObject& thing);
     static void Destroyed_CurrencyStorage(DrawnObject& storageDestroyed, DeathReasonID deathReason);
     static void Destroyed_MonsterHome(DrawnObject& home, DeathReasonID deathReason);
 
