@@ -97,6 +97,21 @@ TEST_F(MergeTest, WhatFloatsMergesBesideTheLandAsOverIt) {
     }
 }
 
+TEST_F(MergeTest, WhatFloatsOverLandMergesOnlyWhereItsSquaresShareASide) {
+    MakeBoard(3, 3);
+    DrawnObject* held = nullptr;
+    for (const float place : {0.5f, 1.5f, 2.5f}) {
+        held = DrawnObject::Create("Life_Orb_1_Root");
+        Frame();
+        held->SetRootPosition(Board::MapGridToWorld(place, place));
+    }
+    held->CheckForMatchPartners_OffGrid();
+    EXPECT_TRUE(held->m_matchPartners.empty());
+    held->SetRootPosition(Board::MapGridToWorld(1.5f, 0.5f));
+    held->CheckForMatchPartners_OffGrid();
+    EXPECT_EQ(held->m_matchPartners.size(), 2u);
+}
+
 TEST_F(MergeTest, FivesGiveMoreThanThrees) {
     struct Case {
         int inputs, outputs, leftovers;
