@@ -114,7 +114,8 @@ void WorldMapManager::TriggerLocationChildrenAppearance(const WorldMapLocation& 
         if (isFirst) LeadTo(*child, tomeTipActive);
         isFirst = false;
         WorldMap_UIEventHandler& hud = *WorldMap_UIEventHandler::Instance();
-        if (hud.Location_Home == child) hud.CampLevelArrow->SetActive(true);
+        // Who was quick has chosen the camp by its button.
+        if (hud.Location_Home == child) hud.CampLevelArrow->SetActive(hud.IsCampLevelButtonArrowOn());
     }
     Sounds::Play(&AudioManager::SFX_WorldLevelUnlock);
 }

@@ -31,6 +31,7 @@ class WorldMap_UIEventHandler : public Singleton<WorldMap_UIEventHandler> {
     void UpdateUI() { UpdateStarCount(); }
     /// Points at the button that leads to the camp.
     void ToggleCampLevelButtonArrow(bool on) { CampUIButtonArrow->SetActive(on); }
+    bool IsCampLevelButtonArrowOn() const { return CampUIButtonArrow->IsActive(); }
 
     // --- buttons ---
     void Event_StarCountPressed();

@@ -143,6 +143,11 @@ TEST_F(WorldMapTest, WhoHasChosenAPlaceStaysThereWhenAWinOpensAnother) {
 }
 
 TEST_F(WorldMapTest, TheCampIsOpenFromTheWinOnThatOpensIt) {
+    const auto hasArrow = [] { return WorldMap_UIEventHandler::Instance()->CampLevelArrow->IsActive(); };
+    Win("Level_Grasslands_2");
+    Run(120);
+    EXPECT_TRUE(hasArrow());
+
     Win("Level_Grasslands_2");
     Run(10);
     WorldMap_UIEventHandler::Instance()->CampButtonClicked();
@@ -150,6 +155,7 @@ TEST_F(WorldMapTest, TheCampIsOpenFromTheWinOnThatOpensIt) {
     Run(120);
     EXPECT_TRUE(PanelShows("Level_Home"));
     EXPECT_TRUE(IsShown("Level_Home"));
+    EXPECT_FALSE(hasArrow()) << "the camp is chosen already";
 }
 
 TEST_F(WorldMapTest, TheEndIsToldToWhoWantsNoTipsToo) {
