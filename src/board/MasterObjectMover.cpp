@@ -66,9 +66,8 @@ void ShowFrame(DrawnObject& object) {
 DrawnObject* SignOfFogUnderCursor() {
     const DrawnObject* fog = InputManager::ObjectUnderCursor();
     if (!fog || !fog->Definition->IsFog) return nullptr;
-    const Vec2 cell = Board::MapWorldToGrid(fog->Position2D());
-    const Component_FogArea* area =
-        Board::Instance()->m_fogMap->GetFogAreaAt(static_cast<int>(cell.x), static_cast<int>(cell.y));
+    const QLIndex square = Board::SquareAt(fog->Position2D());
+    const Component_FogArea* area = Board::Instance()->m_fogMap->GetFogAreaAt(square.x, square.y);
     return area ? area->SignToTap() : nullptr;
 }
 

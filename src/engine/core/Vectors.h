@@ -114,6 +114,12 @@ struct Rect {
     constexpr bool Overlaps(const Rect& other) const {
         return x < other.Right() && other.x < Right() && y < other.Top() && other.y < Top();
     }
+    /// The smallest one around both.
+    constexpr Rect JoinedWith(const Rect& other) const {
+        const float left = std::min(x, other.x);
+        const float bottom = std::min(y, other.y);
+        return {left, bottom, std::max(Right(), other.Right()) - left, std::max(Top(), other.Top()) - bottom};
+    }
     /// How far it must move to lie within another one; what is larger comes to stand in its middle.
     constexpr Vec2 WayInto(const Rect& room) const {
         return {WayBetween(x, Right(), room.x, room.Right()), WayBetween(y, Top(), room.y, room.Top())};

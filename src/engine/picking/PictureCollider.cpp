@@ -1,7 +1,5 @@
 #include "engine/picking/PictureCollider.h"
 
-#include <algorithm>
-
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 
@@ -30,11 +28,7 @@ const Renderer* PictureCollider::Picture() const {
 
 Rect PictureCollider::LocalBox() const {
     const Rect box = BoxCollider::LocalBox();
-    if (!m_picture) return box;
-    const Rect area = m_picture->LocalArea();
-    const Vec2 low{std::min(box.x, area.x), std::min(box.y, area.y)};
-    return {low.x, low.y, std::max(box.Right(), area.Right()) - low.x,
-            std::max(box.Top(), area.Top()) - low.y};
+    return m_picture ? box.JoinedWith(m_picture->LocalArea()) : box;
 }
 
 Collider::Touch PictureCollider::TouchAtLocal(Vec2 point) const {

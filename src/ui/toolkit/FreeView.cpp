@@ -41,12 +41,6 @@ Rect Moved(const Rect& rect, Vec2 way) {
     return {rect.x + way.x, rect.y + way.y, rect.width, rect.height};
 }
 
-Rect AroundBoth(const Rect& one, const Rect& other) {
-    const float x = std::min(one.x, other.x);
-    const float y = std::min(one.y, other.y);
-    return {x, y, std::max(one.Right(), other.Right()) - x, std::max(one.Top(), other.Top()) - y};
-}
-
 template <class Counts>
 std::vector<Rect> AreasOf(const Counts& counts) {
     std::vector<Rect> areas;
@@ -219,7 +213,7 @@ Vec2 StaysReadable::StepClearOf(const std::vector<Rect>& taken) const {
     const Vec2 here = m_step + FreeView::WayToClearPlace(AreaAfter(m_step), taken);
     const bool staysHere = Engine::Distance(here, nearest) > k_alike &&
                            Engine::Distance(here, {}) < Engine::Distance(nearest, {}) + k_alike &&
-                           !IsClear(AroundBoth(AreaAfter(here), AreaAfter(nearest)), taken);
+                           !IsClear(AreaAfter(here).JoinedWith(AreaAfter(nearest)), taken);
     return staysHere ? here : nearest;
 }
 

@@ -87,11 +87,11 @@ class WorldMapTest : public WholeGameTest {
     static void SetEnergy(std::int32_t amount) {
         Currencies::SetCurrencyAmount(CurrencyID::Energy, amount, true);
     }
-    static void Click(const char* widget) {
+    static void Click(const char* widget, int framesHeld = 1) {
         const auto place = Engine::InterfaceInput::FindTapPlace(widget);
         ASSERT_EQ(place.problem, "");
         Engine::Input::Press(1, place.position);
-        Run(1);
+        Run(framesHeld);
         Engine::Input::Release(1, place.position);
         Run(1);
     }
@@ -131,11 +131,7 @@ TEST_F(WorldMapTest, WhoHasChosenAPlaceStaysThereWhenAWinOpensAnother) {
         Start();
         Win(k_first);
         Run(pressedAt);
-        const auto place = Engine::InterfaceInput::FindTapPlace(k_first);
-        ASSERT_EQ(place.problem, "");
-        Engine::Input::Press(1, place.position);
-        Run(15);
-        Engine::Input::Release(1, place.position);
+        Click(k_first, 15);
         Run(90);
         EXPECT_TRUE(IsShown(k_second));
         EXPECT_TRUE(PanelShows(k_first));
