@@ -1,5 +1,6 @@
 #include "ui/hud/Component_LevelDisplay.h"
 
+#include "engine/widgets/InterfaceInput.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "levels/Level.h"
@@ -128,6 +129,8 @@ void Component_LevelDisplay::newHighScore() {
 }
 
 void Component_LevelDisplay::tallyEnds() {
+    // A second quick tap means nothing that has come up by then.
+    Engine::InterfaceInput::DropClicks();
     Win_Results->Hide();
     Headline_LevelCompleteBanner->Hide();
 }
