@@ -104,6 +104,9 @@ Engine::Task Component_DailyQuest_Ship::Introduce() {
     co_await Engine::Seconds(k_untilTheTip);
     co_await TomeTip::Quiet();
     CameraManager& camera = *CameraManager::Instance();
+    // The camp's first view shows the ship until the camera is back.
+    co_await Engine::Until([&camera] { return !camera.ViewAfterCinematic; });
+    co_await TomeTip::Quiet();
     const Engine::Vec2 before = camera.Position2D();
     const Engine::Vec2 ship = drawnObject->DrawnCenter().XY();
     const bool isAway = !camera.Shows(ship);
