@@ -4,6 +4,7 @@
 
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
+#include "objects/kinds/SpawnBehaviorDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 
 namespace Quorlan::Velmora {
@@ -13,6 +14,17 @@ namespace {
 /// Coins can't be sold, but an orb that holds some is worth as much more.
 bool MayGoInAnOrb(const MatchObjectDefinition* kind) {
     return kind->Sellable() || kind->HasCategory(CategoryID::Coins);
+}
+
+/// Nobody misses it: it gives nothing more, merges into nothing, and another one is left.
+bool IsOneTooMany(const DrawnObject& thing) {
+    const MatchObjectDefinition& kind = *thing.Definition;
+    const bool isSpent =
+        kind.SpawnsObjects() && !kind.SpawnDefinition->HasInfiniteSpawns() && thing.m_spawnChargesLeft < 1;
+    // Where it brings no coins, a level may be won by having several.
+    if (!isSpent || kind.Matchable() || thing.SellValue() < 1) return false;
+    const DrawnObject::List& all = DrawnObject::DrawnObjectLists.Item(&kind);
+    return std::ranges::count(all, false, &DrawnObject::IsDying) > 1;
 }
 
 }  // namespace
@@ -38,7 +50,8 @@ bool SoldThings::MayGo() const {
 }
 
 bool SoldThings::AskFirst() const {
-    return m_sold.Definition->ConfirmSell || std::ranges::any_of(m_held, &MatchObjectDefinition::ConfirmSell);
+    return (m_sold.Definition->ConfirmSell && !IsOneTooMany(m_sold)) ||
+           std::ranges::any_of(m_held, &MatchObjectDefinition::ConfirmSell);
 }
 
 const MatchObjectDefinition* SoldThings::LastOfItsKind() const {
