@@ -7,13 +7,15 @@
 
 #include "engine/core/Files.h"
 #include "engine/core/StoredSettings.h"
+#include "engine/native/NativeServices.h"
 #include "framework/logging/QLLogger.h"
 #include "tests/engine/EngineTest.h"
 
-/// A fresh process, as far as the framework can tell, with a data folder of its own.
+/// A fresh process, as far as the framework can tell, on a device and with a data folder of its own.
 class FrameworkTest : public EngineTest {
   protected:
     FrameworkTest() : m_log(std::make_shared<Quorlan::Framework::TestPlugin>()) {
+        Quorlan::Engine::Native::TheServices().device = std::make_unique<Device>();
         char folder[] = "/tmp/velmora-test-XXXXXX";
         m_folder = mkdtemp(folder);
         Quorlan::Engine::Files::SetDataFolder(m_folder);
@@ -41,6 +43,11 @@ class FrameworkTest : public EngineTest {
     }
 
   private:
+    /// The machine that runs the tests may have no identifier.
+    struct Device : Quorlan::Engine::Native::DeviceFacts {
+        std::string Identifier() const override { return "a device of the tests"; }
+    };
+
     std::string m_folder;
     std::shared_ptr<Quorlan::Framework::TestPlugin> m_log;
 };

@@ -3,6 +3,7 @@
 #include <SDL_clipboard.h>
 #include <sys/utsname.h>
 
+#include "engine/core/Files.h"
 #include "engine/core/Log.h"
 
 namespace Quorlan::Engine::Native {
@@ -42,6 +43,10 @@ std::string DeviceFacts::Model() const {
 std::string DeviceFacts::System() const {
     const utsname names = MachineNames();
     return std::string(names.sysname) + " " + names.release;
+}
+
+std::string DeviceFacts::Identifier() const {
+    return Files::Read("/etc/machine-id").value_or("");
 }
 
 void CrashReports::ReportHandled(const std::string& error) {

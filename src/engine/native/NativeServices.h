@@ -54,8 +54,8 @@ class DeviceFacts {
     virtual ~DeviceFacts() = default;
     virtual std::string Model() const;
     virtual std::string System() const;
-    /// Empty when the device doesn't tell.
-    virtual std::string Identifier() const { return ""; }
+    /// No other device has the same, so it must not leave this one as it is. Empty when there is none.
+    virtual std::string Identifier() const;
 };
 
 class PushTokens {

@@ -1,6 +1,6 @@
 #include "framework/services/UserService.h"
 
-#include "engine/core/Files.h"
+#include "engine/native/NativeServices.h"
 #include "framework/BuildSettings.h"
 #include "framework/Cryptography.h"
 #include "framework/app/CoreAppContext.h"
@@ -10,10 +10,10 @@ namespace Quorlan::Framework::inline Services::inline User {
 
 namespace {
 
-/// Empty when the machine has none. The machine's id itself must not leave it, so only a digest of it does.
-std::string ReadDeviceIdentifier() {
-    const std::string machine = Engine::Files::Read("/etc/machine-id").value_or("");
-    return machine.empty() ? "" : MD5Tool::CalculateMD5Hash("velmora:" + machine);
+/// Empty when the device has none. Only a digest of it may leave the device.
+std::string DigestOfDevice() {
+    const std::string device = Engine::Native::TheServices().device->Identifier();
+    return device.empty() ? "" : MD5Tool::CalculateMD5Hash("velmora:" + device);
 }
 
 /// Tells one id from another in the log without giving it away.
@@ -27,7 +27,7 @@ bool IsSetting(const char* name, const std::string& value) {
 
 }  // namespace
 
-UserService::UserService() : UserService(ReadDeviceIdentifier()) {}
+UserService::UserService() : UserService(DigestOfDevice()) {}
 
 UserService::UserService(std::string deviceIdentifier) : m_deviceIdentifier(std::move(deviceIdentifier)) {
     DependsOn(m_dataStoreProvider);
