@@ -7,6 +7,7 @@
 #include "engine/text/TextMesh.h"
 #include "tests/TestPaths.h"
 #include "tests/engine/EngineTest.h"
+#include "tests/engine/TestFolder.h"
 
 using namespace Quorlan::Engine;
 
@@ -83,7 +84,8 @@ TEST_F(PictureTest, MaterialsRecolour) {
 }
 
 TEST_F(PictureTest, ABrokenPictureIsReportedAndSeen) {
-    const std::string path = testing::TempDir() + "broken.pixels";
+    const TestFolder folder;
+    const std::string path = folder.Path("broken.pixels");
     ASSERT_TRUE(Files::WriteAtomically(path, std::string("PXLS\x40\0\0\0\x40\0\0\0 no pixels", 22)));
     const TextureRef texture = Texture::FromFile(path);
     EXPECT_EQ(texture->Width(), 64);
