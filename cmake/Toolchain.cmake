@@ -4,20 +4,22 @@ add_compile_options(-Wall -Wextra -Wno-missing-field-initializers)
 if(CMAKE_BUILD_TYPE STREQUAL "Release")
   # Quicker to build than with -O3, and no slower to play.
   set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
-else()
-  # A newer compiler's warnings stop who works on the game, not who plays it.
+elseif(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 15)
+  # Other compilers find other things, and stop nobody with them.
   add_compile_options(-Werror)
 endif()
-# When it optimises, GCC 12 suspects plain strings and functions of the standard library.
+# When it optimises, GCC 12 suspects plain strings and functions of the standard library. GCC 14 suspects each reference
+# that comes from a function with a temporary argument.
 add_compile_options(-Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-stringop-overread
-                    -Wno-array-bounds)
+                    -Wno-array-bounds -Wno-dangling-reference)
 if(CMAKE_BUILD_TYPE STREQUAL "Debug")
   add_compile_options(-g1)
   add_compile_definitions(VELMORA_DEBUG_BUILD)
 endif()
 if(SANITIZE)
   add_compile_options(-O1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined)
-  add_link_options(-fsanitize=address,undefined)
+  # Where a kernel spreads programs widely, one of six would lie in the sanitizer's own memory and hang.
+  add_link_options(-fsanitize=address,undefined -no-pie)
 endif()
 
 find_program(CCACHE ccache)
