@@ -19,7 +19,8 @@ function(compile_alone target)
   target_include_directories(${target}_alone PRIVATE $<TARGET_PROPERTY:${target},INCLUDE_DIRECTORIES>)
   target_link_libraries(${target}_alone PRIVATE $<TARGET_PROPERTY:${target},LINK_LIBRARIES>)
   target_compile_options(${target}_alone PRIVATE -O0 -g0 -fno-sanitize=all)
-  set_target_properties(${target}_alone PROPERTIES UNITY_BUILD OFF)
+  # A test may run where the compiler's memory has no place.
+  set_target_properties(${target}_alone PROPERTIES UNITY_BUILD OFF CXX_COMPILER_LAUNCHER "")
   add_dependencies(alone ${target}_alone)
 endfunction()
 
