@@ -13,6 +13,7 @@ class SpawnBehaviorDefinition;
 class Component_Spawner : public Engine::Component {
   public:
     void Init(DrawnObject& drawnObject);
+    bool HasChargesLeft() const;
 
     void OnStart() override;
     void OnUpdate() override;
@@ -22,7 +23,6 @@ class Component_Spawner : public Engine::Component {
     /// A pulse that the board has no room for costs no charge; what has come out of it stays.
     void TrySpawn();
     bool SpawnSomething();
-    bool HasChargesLeft() const;
 
     Engine::Handle<DrawnObject> m_drawnObject;
     const SpawnBehaviorDefinition* m_spawnDef = nullptr;

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/scene/SceneObject.h"
+#include "objects/Component_Spawner.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
-#include "objects/kinds/SpawnBehaviorDefinition.h"
 #include "save/SaveData_DrawnObject.h"
 
 namespace Quorlan::Velmora {
@@ -16,15 +17,18 @@ bool MayGoInAnOrb(const MatchObjectDefinition* kind) {
     return kind->Sellable() || kind->HasCategory(CategoryID::Coins);
 }
 
+bool IsAnotherLeft(const DrawnObject& sold, const DrawnObject::List& all) {
+    return std::ranges::any_of(
+        all, [&sold](const DrawnObject* other) { return other != &sold && !other->IsDying(); });
+}
+
 /// Nobody misses it: it gives nothing more, merges into nothing, and another one is left.
 bool IsOneTooMany(const DrawnObject& thing) {
-    const MatchObjectDefinition& kind = *thing.Definition;
-    const bool isSpent =
-        kind.SpawnsObjects() && !kind.SpawnDefinition->HasInfiniteSpawns() && thing.m_spawnChargesLeft < 1;
+    const auto* spawner = thing.Object().GetComponent<Component_Spawner>();
+    if (!spawner || spawner->HasChargesLeft() || thing.Definition->Matchable()) return false;
     // Where it brings no coins, a level may be won by having several.
-    if (!isSpent || kind.Matchable() || thing.SellValue() < 1) return false;
-    const DrawnObject::List& all = DrawnObject::DrawnObjectLists.Item(&kind);
-    return std::ranges::count(all, false, &DrawnObject::IsDying) > 1;
+    return thing.SellValue() >= 1 &&
+           IsAnotherLeft(thing, DrawnObject::DrawnObjectLists.Item(thing.Definition));
 }
 
 }  // namespace
@@ -55,12 +59,11 @@ bool SoldThings::AskFirst() const {
 }
 
 const MatchObjectDefinition* SoldThings::LastOfItsKind() const {
-    const auto isLeft = [this](const DrawnObject* other) { return other != &m_sold && !other->IsDying(); };
-    const auto isLast = [&](const MatchObjectDefinition* kind) {
+    const auto isLast = [this](const MatchObjectDefinition* kind) {
         const CategoryID needed = kind->PreventSellIfLastInThisCategory;
         if (needed == CategoryID::NONE) return false;
         const DrawnObject::List* all = DrawnObject::CategoryObjects.Find(needed);
-        return !all || std::ranges::none_of(*all, isLeft);
+        return !all || !IsAnotherLeft(m_sold, *all);
     };
     if (isLast(m_sold.Definition)) return m_sold.Definition;
     const auto last = std::ranges::find_if(m_held, isLast);
