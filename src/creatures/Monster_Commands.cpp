@@ -62,6 +62,11 @@ bool Monster::UpdateDragTargetFeedback(DrawnObject& target) {
 
 void Monster::DroppedOnPotentialActionObject(DrawnObject& target, bool showFeedbackText) {
     if (m_monsterState != MonsterStateID::Idle) return;
+    // As by a tap. Left to itself, it might fly off.
+    if (target.Definition->Type == MatchObjectDefinitionTypeID::Enemy) {
+        if (target.BeingIsAttackable() && CanFight()) InitiatePlayerDirectedAttackOn(target);
+        return;
+    }
     if (target.Definition->DragonBreakable && target.AvailableForGeneralUse() && CanFight()) {
         GoalManager::DropDragonOnObject(target);
         InitiatePlayerDirectedAttackOn(target);

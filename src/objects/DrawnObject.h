@@ -191,6 +191,8 @@ class DrawnObject : public Engine::Component,
     /// Of all that belong into the level's file. Ends merges and deaths that are under way, which may give
     /// points.
     static std::vector<SaveData_DrawnObject> GetSaveDataForAllDrawnObjects();
+    /// Merges, and all that they set off, end at once.
+    static void CompleteAllChains();
     /// Of a new thing that the player is given later, or elsewhere: a chest opens at its first tap.
     static SaveData_DrawnObject Create_SaveData(const MatchObjectDefinition& definition);
 
@@ -456,8 +458,6 @@ class DrawnObject : public Engine::Component,
     void InitCountersFromSaveData(const SaveData_DrawnObject& record);
     /// Also what was made in this very frame, and what that brings along.
     static void InitializeAll();
-    /// Merges, and all that they set off.
-    static void CompleteAllChains();
     /// What has come of a merge, and what floats to where the player has sent or thrown it. True when some of
     /// it merges.
     static bool BringToRestWhatMayMerge();

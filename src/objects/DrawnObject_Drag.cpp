@@ -40,6 +40,19 @@ MetaCellSearch PlaceNear(const MetaCell& metaCell, const DrawnObject& object) {
     return search;
 }
 
+/// Where the object merges with its like from beside; none if it doesn't.
+MetaCell PlaceToMergeWith(const DrawnObject& like, const DrawnObject& object, MetaCellSearch search) {
+    if (!object.MergesFromBeside()) return {};
+    search.allowOccupiedCells = true;
+    search.condition = [&](const MetaCell& place) {
+        DrawnObject::List partners;
+        object.CheckForMatchPartnersInCell(place, partners);
+        return partners.size() >= 2 && std::ranges::find(partners, &like) != partners.end() &&
+               place != object.m_targetMetaCell && place.CanBeOverlapOccupiedBy(object);
+    };
+    return Board::Instance()->GetMetaCellNear(search);
+}
+
 /// Something that can't be moved would lie before the object there: fog and its sign, a house, a thing on
 /// dead land.
 bool IsCoveredAt(Vec2 center, const DrawnObject& object) {
@@ -80,7 +93,8 @@ DrawnObject* DrawnObject::GetDropTarget(Vec2 pointedAt) const {
     if (!m_matchPartners.empty()) return nullptr;
     DrawnObject* touched = GetDropTargetUnder(pointedAt);
     const bool isOfUse = touched && (touched->HasActionsAvailable(AutonomyLevelID::UserDirected) ||
-                                     touched->WorkOnIsAvailable());
+                                     touched->WorkOnIsAvailable() ||
+                                     touched->Definition->Type == MatchObjectDefinitionTypeID::Enemy);
     if (isOfUse) return touched;
     const Vec2 offset = Engine::Scaled(m_originalPosition, m_restingScale).XY();
     return GetDropTargetUnder(Position2D() + offset + Vec2{0, m_originalHeightOffsetToTop});
@@ -357,13 +371,18 @@ void DrawnObject::ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& near
 void DrawnObject::InvalidPlacementDrop() {
     const Board& board = *Board::Instance();
     const bool isPuzzle = Game::InAnEventArea_Type2_ScorePuzzle();
-    const Cell* below = board.GetCell(Position2D());
+    // A quick hand has let go of it before its picture is there.
+    const Cell* below = board.GetCell(m_targetMetaCell ? m_targetMetaCell.Center() : Position2D());
     if (below && below->Occupant() && below->Occupant() != this) {
         const MetaCell obstacle = below->Occupant()->m_metaCell;
         MetaCellSearch search = PlaceNear(obstacle, *this);
         search.allowOverlapOfCenter = false;
         search.maxSearchCellRadius = isPuzzle ? -1 : 2;
         search.allowStickyCells = !isPuzzle;
+        // On its like on dead land, wherever it comes from.
+        if (const MetaCell place = PlaceToMergeWith(*below->Occupant(), *this, search)) {
+            return UpdateDragOrClickTargetCell(place);
+        }
         const MetaCell beside = board.GetEmptyMetaCellNear(search);
         if (beside && (isPuzzle || !m_metaCell || beside.IsCloserToInCellRingCount(m_metaCell, obstacle))) {
             UpdateDragOrClickTargetCell(beside);

@@ -205,6 +205,7 @@ void DrawnObject::InitializeAll() {
 }
 
 void DrawnObject::CompleteAllChains() {
+    InitializeAll();
     do {
         CompleteAllMerges();
         InitializeAll();
@@ -230,7 +231,6 @@ bool DrawnObject::BringToRestWhatMayMerge() {
 }
 
 std::vector<SaveData_DrawnObject> DrawnObject::GetSaveDataForAllDrawnObjects() {
-    InitializeAll();
     CompleteAllChains();
     DropAllDeathLoot();
     InitializeAll();

@@ -48,6 +48,12 @@ bool ObjectMerging::MayLookForMatches() const {
     return !IsInChainReaction() || Game::CampAllowChainReactions || !Game::InAHomeArea();
 }
 
+bool ObjectMerging::MergesFromBeside() const {
+    const bool mustOverlap =
+        ChainReactionDepth == 0 && Game::CampMergeRequiresOverlapToInitiate && Game::InAHomeArea();
+    return MayLookForMatches() && !mustOverlap;
+}
+
 void ObjectMerging::CheckForMatchPartners() {
     ClearMatchPartners();
     if (!MayLookForMatches()) return;
@@ -62,9 +68,7 @@ void ObjectMerging::CheckForMatchPartners() {
 void ObjectMerging::CheckForMatchPartners_CellBased() {
     const MetaCell origin = Self().m_targetMetaCell ? Self().m_targetMetaCell : Self().m_metaCell;
     if (!origin) return;
-    const bool mustOverlap =
-        ChainReactionDepth == 0 && Game::CampMergeRequiresOverlapToInitiate && Game::InAHomeArea();
-    if (mustOverlap) {
+    if (!MergesFromBeside()) {
         const std::vector<DrawnObject*> occupants = origin.GetOccupants();
         const bool allAreLike = std::all_of(occupants.begin(), occupants.end(), [this](DrawnObject* other) {
             return other != &Self() && IsLike(*other);

@@ -27,6 +27,8 @@ class ObjectMerging {
     void CheckForMatchPartnersInCell(const MetaCell& metaCell, std::vector<DrawnObject*>& partners) const;
     /// Reserves the like objects around another place; true when there are enough for a merge.
     bool CheckForEnoughMatchPartnersWithRespectToCell(const MetaCell& metaCell);
+    /// Not what never merges, nor in a camp whose player wants merges only on top.
+    bool MergesFromBeside() const;
     /// This object's recipe takes the other's category.
     bool IsValidInputCategoryMatch(const DrawnObject& other) const;
     void ClearMatchPartners();

@@ -134,15 +134,23 @@ TEST_F(EnemyBehaviourTest, WhatItChoosesDependsOnWhereItIs) {
     }
 }
 
-TEST_F(EnemyBehaviourTest, DragonsFightItByThemselvesAndWhenItIsTapped) {
-    for (const bool isTapped : {false, true}) {
-        SCOPED_TRACE(isTapped);
-        Monster::Cheat_AllAutonomyOn = !isTapped;
+TEST_F(EnemyBehaviourTest, DragonsFightItByThemselvesAndWhenThePlayerSendsThem) {
+    enum class Way { Alone, Tapped, Dropped };
+    for (const Way way : {Way::Alone, Way::Tapped, Way::Dropped}) {
+        SCOPED_TRACE(static_cast<int>(way));
+        Monster::Cheat_AllAutonomyOn = way == Way::Alone;
         auto& dragon = dynamic_cast<Monster&>(*DrawnObject::Create("Dragon_Crimson_1_Root"));
         dragon.SetRootPosition(board->GetCell(4, 4)->Center());
         Frame(2);
         const Engine::Handle<Enemy> enemy(&NewEnemy(5, 4));
-        if (isTapped) enemy->Tapped();
+        if (way == Way::Tapped) enemy->Tapped();
+        if (way == Way::Dropped) {
+            dragon.Select();
+            dragon.SetRootPosition(enemy->DrawnCenter().XY() -
+                                   Engine::Vec2{0, dragon.m_originalHeightOffsetToTop});
+            dragon.PlayerDroppedFromDrag();
+            dragon.Deselect();
+        }
         EXPECT_TRUE(ComesTrue(60, [&] { return !enemy; }));
         Frame(2);
         EXPECT_EQ(Enemy::GetNumLivingEnemies(), 0);

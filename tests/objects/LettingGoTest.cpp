@@ -135,3 +135,41 @@ TEST_F(LettingGoTest, WhatIsPutUnderASignComesOutAgain) {
     Frame(120);
     EXPECT_EQ(Globals::GetObjectsUnderWorldPoint(orb.DrawnCenter().XY()).front(), &orb);
 }
+
+TEST_F(LettingGoTest, OntoItsLikeOnDeadLandItMergesHoweverItComesThere) {
+    for (const bool inAHurry : {true, false}) {
+        SCOPED_TRACE(inAHurry);
+        DrawnObject& held = Put(A, 0, 0);
+        for (const int y : {3, 4}) {
+            Put(A, 3, y);
+            board->GetCell(3, y)->MakeDead(1);
+        }
+        Frame(10);
+        if (!inAHurry) {
+            // It touches the others' land at a corner only.
+            HoldOver(held, 2, 2);
+            Frame(60);
+        }
+        Drag(held, 3, 3);
+        Frame(120);
+        EXPECT_EQ(Count(A), 0);
+        EXPECT_FALSE(board->HasDeadCells());
+        for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) thing->DestroyDrawnObject();
+        Frame();
+    }
+}
+
+TEST_F(LettingGoTest, WhatNeverMergesGoesHomeFromItsLikeOnDeadLand) {
+    DrawnObject& held = Put(Last, 2, 2);
+    DrawnObject& neighbour = Put(Last, 3, 2);
+    for (const int x : {2, 4}) Put(B, x, 3);
+    for (const int y : {3, 4}) {
+        Put(Last, 3, y);
+        board->GetCell(3, y)->MakeDead(1);
+    }
+    Frame(10);
+    Drag(held, 3, 3);
+    Frame(120);
+    EXPECT_EQ(At(2, 2), &held);
+    EXPECT_EQ(At(3, 2), &neighbour);
+}
