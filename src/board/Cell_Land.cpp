@@ -131,8 +131,6 @@ void Cell::MakeDead(int deadLevel) {
     HideDeadeningMeter();
     m_board->TryAddLevelDyingVFX();
     GoalManager::LivingLandChanged();
-    Level* level = Game::CurrentLevel;
-    if (level && !level->IsOver() && m_board->LivingCells.empty()) level->SetState(LevelStateID::Defeat);
 }
 
 void Cell::TryInstantHeal() {

@@ -34,6 +34,15 @@ std::uint64_t KeyOf(const DrawnObject& leader) {
 
 }  // namespace
 
+bool ChainMatchInfo::IsAnythingMerging() {
+    if (ChainMatchInfos.Count() > 0) return true;
+    return std::ranges::any_of(DrawnObject::GetAllDrawnObjects(), [](const DrawnObject* object) {
+        const bool comesToMerge =
+            object->State() == MatchStateID::SwoopingToCell && !object->m_matchPartners.empty();
+        return comesToMerge || object->State() == MatchStateID::Matching;
+    });
+}
+
 bool ChainMatchInfo::VerifyGUID(std::uint64_t guid, bool printErrors) {
     if (guid != DrawnObject::k_NO_GUID) return true;
     if (printErrors) {

@@ -18,6 +18,8 @@ class ChainMatchInfo {
   public:
     /// By the object that led the first merge.
     static UberDictionary<std::uint64_t, ChainMatchInfo> ChainMatchInfos;
+    /// Or is on its way to the others, or may go on by itself.
+    static bool IsAnythingMerging();
 
     static void MasterCreatedAMatch(const DrawnObject& masterDrawnObject,
                                     const std::string& masterPrefabName);

@@ -175,9 +175,7 @@ void GoalManager::LivingLandChanged() {
 }
 
 void GoalManager::AllLandHealed() {
-    if (ProgressAllowed() && Game::CurrentLevel->State() == LevelStateID::Playing) {
-        SatisfyAll(GoalTypeID::HealAllLand);
-    }
+    if (ProgressAllowed()) SatisfyAll(GoalTypeID::HealAllLand);
 }
 
 void GoalManager::HaveObjects(const DrawnObject& object) {

@@ -94,6 +94,9 @@ class Level : public LevelTuning {
     void DropNewRewards() { m_hasNewRewards = true; }
     /// Won or lost.
     bool IsOver() const { return m_state == LevelStateID::Complete || m_state == LevelStateID::Defeat; }
+    /// Before a question or a shop stops the board: what merges in the air ends at once, as in each save.
+    /// True when that was the win.
+    bool TryWinByWhatMerges();
     LevelCompleteStateID CompletedState() const { return m_win.State(); }
     LevelDefeatedStateID DefeatedState() const { return m_defeat.State(); }
     /// The player has chosen what to take home, or there was nothing to choose.

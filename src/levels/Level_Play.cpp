@@ -6,6 +6,9 @@
 #include "analytics/FireBaseManager.h"
 #include "analytics/Track.h"
 #include "board/Board.h"
+#include "board/Cell.h"
+#include "board/ChainMatchInfo.h"
+#include "board/Component_FilledWithDeath.h"
 #include "creatures/Monster.h"
 #include "creatures/OwnedMonsterManager.h"
 #include "engine/core/DeveloperErrors.h"
@@ -19,6 +22,7 @@
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "levels/QLChallengeLevelController.h"
+#include "objects/DrawnObject.h"
 #include "save/SaveSet.h"
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
 #include "ui/tips/TomeTip.h"
@@ -29,6 +33,16 @@ namespace Quorlan::Velmora {
 namespace {
 
 constexpr float k_musicFadeAfterWin = 5;
+
+/// A merge or hearts on their way may still wake some.
+bool IsAllLandLost() {
+    if (!Board::Instance()->LivingCells.empty()) return false;
+    const auto* hearts = DrawnObject::CategoryObjects.Find(CategoryID::LifeParticles);
+    const bool isWaking = std::ranges::any_of(Board::Instance()->DeadCells, [](const Cell* cell) {
+        return !cell->DeathComponent()->NeedsMoreHealing();
+    });
+    return !isWaking && (!hearts || hearts->empty()) && !ChainMatchInfo::IsAnythingMerging();
+}
 
 }  // namespace
 
@@ -87,6 +101,11 @@ void Level::Complete() {
     SaveSet::SaveSoon();
 }
 
+bool Level::TryWinByWhatMerges() {
+    if (m_state == LevelStateID::Playing) DrawnObject::CompleteAllChains();
+    return LevelComplete;
+}
+
 bool Level::EarnsStars() const {
     return !LevelComplete || m_winFrame == Engine::Time::FrameCount();
 }
@@ -130,6 +149,7 @@ void Level::Update_Playing() {
     m_playerTime += Engine::Time::Delta();
     m_sessionDuration += Engine::Time::Delta();
     if (m_data->WindLootData) m_data->WindLootData->Update();
+    if (IsAllLandLost()) SetState(LevelStateID::Defeat);
 }
 
 Monster::List Level::GetVisitingDragons() {

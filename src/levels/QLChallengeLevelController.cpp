@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "board/ChainMatchInfo.h"
 #include "economy/Currencies.h"
 #include "economy/Purchase.h"
 #include "engine/core/StaticState.h"
@@ -12,7 +13,6 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
-#include "objects/DrawnObject.h"
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveSet.h"
 #include "ui/levels/Component_NGUI_LevelTimer.h"
@@ -22,19 +22,6 @@
 namespace Quorlan::Velmora {
 
 bool QLChallengeLevelController::hasReceivedFreeTimeBoost = false;
-
-namespace {
-
-/// Or is on its way to the others.
-bool IsAnythingMerging() {
-    return std::ranges::any_of(DrawnObject::GetAllDrawnObjects(), [](const DrawnObject* object) {
-        const bool comesToMerge =
-            object->State() == MatchStateID::SwoopingToCell && !object->m_matchPartners.empty();
-        return comesToMerge || object->State() == MatchStateID::Matching;
-    });
-}
-
-}  // namespace
 
 void QLChallengeLevelController::Describe(Engine::TypeDescriber<QLChallengeLevelController>& type) {
     using Self = QLChallengeLevelController;
@@ -110,7 +97,8 @@ Engine::Task QLChallengeLevelController::RunOutOfTime() {
     // The offer stands until the player decides, whatever dialog above it closes. What merges may win yet.
     while (levelState == LevelState::Finished && Game::CurrentLevel &&
            Game::CurrentLevel->State() == LevelStateID::Playing) {
-        if (Game::CurrentLevel->ActivePausers.empty() && !IsAnythingMerging()) ShowBuyTimePopup();
+        if (Game::CurrentLevel->ActivePausers.empty() && !ChainMatchInfo::IsAnythingMerging())
+            ShowBuyTimePopup();
         co_await Engine::NextFrame();
     }
 }
@@ -123,7 +111,7 @@ std::int32_t QLChallengeLevelController::GetTimeBoostCost() const {
 }
 
 void QLChallengeLevelController::ShowBuyTimePopup() {
-    if (levelState == LevelState::Disabled) return;
+    if (levelState == LevelState::Disabled || Game::CurrentLevel->TryWinByWhatMerges()) return;
     const LevelData& level = Game::CurrentLevel->Data();
     ModalBuyTime->SetBuyTimeData(GetTimeBoostCost(),
                                  static_cast<std::int32_t>(level.ChallengeTimeLimitSecondsPurchase));

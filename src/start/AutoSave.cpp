@@ -10,6 +10,7 @@
 #include "game/Game.h"
 #include "levels/Goal.h"
 #include "levels/GoalManager.h"
+#include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "save/QLCloudSaveManager.h"
 #include "save/QLLocalSaveManager.h"
@@ -40,12 +41,17 @@ bool IsEnding(const DrawnObject* object) {
     return glidesToMerge || object->IsThrown() || k_ending.Has(object->State());
 }
 
+/// The level is won: its last star may drop a little early, but the win must be safe.
+bool IsRewardAwaited() {
+    const bool isWon = Game::CurrentLevel && Game::CurrentLevel->LevelComplete;
+    return !isWon && std::ranges::any_of(GoalManager::StarGoals(), &Goal::IsRewardOwed);
+}
+
 /// Merges, all that comes of them, what floats to one, and rewards still on their way, come to their end in a
 /// save.
 bool WouldBeSeen() {
     return MasterObjectMover::IsDraggingObject() || ChainMatchInfo::ChainMatchInfos.Count() > 0 ||
-           std::ranges::any_of(GoalManager::StarGoals(), &Goal::IsRewardOwed) ||
-           std::ranges::any_of(DrawnObject::GetAllDrawnObjects(), IsEnding);
+           IsRewardAwaited() || std::ranges::any_of(DrawnObject::GetAllDrawnObjects(), IsEnding);
 }
 
 }  // namespace

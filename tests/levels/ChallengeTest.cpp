@@ -1,3 +1,5 @@
+#include <functional>
+
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "economy/Currencies.h"
@@ -13,6 +15,7 @@
 #include "ui/levels/Component_NGUI_ChallengeVictory.h"
 #include "ui/levels/Component_NGUI_ModalBuyTime.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
+#include "ui/levels/Component_NGUI_ModalLevelOptions.h"
 #include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
@@ -109,6 +112,21 @@ TEST_F(ChallengeTest, WhoDeclinesPlaysOnWhileThereIsTime) {
     EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Resetting);
 }
 
+TEST_F(ChallengeTest, TheOfferWaitsForAChainThatWins) {
+    StartChallenge();
+    Game::CurrentLevel->Data().LevelCompletion_PrefabName = "Dreamflower_3";
+    const Board& board = *Board::Instance();
+    SetTimeLeft(0.01f);
+    Run(40);
+    DrawnObject* flower = board.GetCell(3, 3)->Occupant();
+    flower->Select();
+    flower->UpdateDragOrClickTargetCell(board.GetMetaCell(1, 4, 1, 1));
+    flower->PlayerDroppedFromDrag();
+    flower->Deselect();
+    while (Game::CurrentLevel->State() == LevelStateID::Playing && !IsOffered()) Run(1);
+    EXPECT_FALSE(IsOffered());
+}
+
 TEST_F(ChallengeTest, TheOfferWaitsForAMergeAndGivesWayToAWin) {
     StartChallenge();
     const Board& board = *Board::Instance();
@@ -130,6 +148,32 @@ TEST_F(ChallengeTest, TheOfferWaitsForAMergeAndGivesWayToAWin) {
     EXPECT_FALSE(IsOffered());
     Clock().OnExtraTimeCancelled();
     EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Complete);
+}
+
+TEST_F(ChallengeTest, NothingIsAskedOrSoldInTheMiddleOfTheMergeThatWins) {
+    const std::function<void()> questions[] = {
+        [] { Clock().ShowBuyTimePopup(); },
+        [] { InterfaceParts::Find<Component_NGUI_ModalLevelOptions>()->Show(); },
+        [] { InterfaceParts::Find<Component_NGUI_UberShop>()->Show(); }};
+    for (const auto& ask : questions) {
+        StartChallenge();
+        Game::CurrentLevel->Data().LevelCompletion_PrefabName = "Dreamflower_2";
+        const Board& board = *Board::Instance();
+        DrawnObject* flower = board.GetCell(3, 3)->Occupant();
+        flower->Select();
+        flower->UpdateDragOrClickTargetCell(board.GetMetaCell(2, 3, 1, 1));
+        flower->PlayerDroppedFromDrag();
+        flower->Deselect();
+        ASSERT_EQ(Game::CurrentLevel->State(), LevelStateID::Playing);
+        ask();
+        Run(1);
+        EXPECT_EQ(Game::CurrentLevel->State(), LevelStateID::Complete);
+        EXPECT_TRUE(Level::ActivePausers.empty());
+        EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_UberShop>());
+        // The next one begins anew.
+        Game::Instance->DeleteCurrentLevel = true;
+        SaveSet::SaveNow();
+    }
 }
 
 TEST_F(ChallengeTest, ClosingTheNoteThatGemsAreMissingLosesNothing) {

@@ -181,6 +181,18 @@ TEST_F(GoalTest, HealingTheLastLandCountsThoughItWinsTheLevel) {
     EXPECT_TRUE(cell.m_completed);
 }
 
+TEST_F(GoalTest, TheMergeThatWinsCountsForTheLastLandThatItHeals) {
+    data.LevelCompletion_PrefabName = B;
+    data.LevelCompletion_PrefabAmount = 1;
+    MakeBoard(7, 7);
+    board->GetCell(0, 1)->MakeDead(1);
+    const Goal& all = Add("HealAllLand", "", 1);
+    level.LoadComplete_StartPlaying();
+    Merge(3);
+    ASSERT_TRUE(level.IsOver());
+    EXPECT_TRUE(all.m_completed);
+}
+
 TEST_F(GoalTest, AllThatTheWinningMergeMakesCountsButNothingThatWakesAfterwards) {
     data.LevelCompletion_PrefabName = B;
     data.LevelCompletion_PrefabAmount = 1;

@@ -169,6 +169,17 @@ TEST_F(LevelEndTest, AWinThatIsKilledAtAnyStepCountsOnce) {
     }
 }
 
+TEST_F(LevelEndTest, AWinIsSafeBeforeTheStarThatItBringsHasDropped) {
+    constexpr int k_aMoment = 10;
+    Start(k_levelID);
+    TheLevel().Data().ActiveStarGoals.front()->Skip();
+    Game::LevelCompleted();
+    Run(k_aMoment);
+    Load();
+    EXPECT_TRUE(TheLevel().IsOver());
+    EXPECT_EQ(Data().GetNumStarGoalsComplete(), 1);
+}
+
 TEST_F(LevelEndTest, AWinIsNotResetByAQuestionThatWasOpen) {
     Start(k_levelID);
     auto& options = *InterfaceParts::Find<Component_NGUI_ModalLevelOptions>();
@@ -253,6 +264,17 @@ TEST_F(LevelEndTest, ALevelLeftInTheMiddleGoesOnAsItWas) {
     EXPECT_EQ(again.m_boardData, saved.m_boardData);
 }
 
+TEST_F(LevelEndTest, WhoWasAwayStillReadsWhatTheWayBackCosts) {
+    Start(k_levelID);
+    Data().EnergyCost = 2;
+    auto* options = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>();
+    options->Show();
+    Engine::World::Pause(true);
+    Engine::World::Pause(false);
+    EXPECT_EQ(options->Object().FindByPath("Price/Number")->GetComponent<Engine::Label>()->Text(),
+              std::to_string(LevelEntry::GetReturnCost(Data())));
+}
+
 TEST_F(LevelEndTest, ALevelWithoutLivingLandIsLost) {
     NotingDisplay display;
     Start(k_levelID);
@@ -266,6 +288,25 @@ TEST_F(LevelEndTest, ALevelWithoutLivingLandIsLost) {
     EXPECT_THAT(display.shown, ElementsAre("defeated"));
     EXPECT_EQ(QLSaveLoad::LoadLevelStats(k_levelID)->m_timesLost, 1);
     EXPECT_FALSE(Level::HasSaveFile(k_levelID));
+}
+
+TEST_F(LevelEndTest, WhatIsOnItsWayToTheLandSavesTheLevel) {
+    for (const bool merges : {true, false}) {
+        SCOPED_TRACE(merges);
+        StartWithoutTips("Level_Start_1");
+        DrawnObject* orb = DrawnObject::Create("Life_Orb_3_Root");
+        orb->SetRootPosition(Board::Instance()->EmptyLivingCells.front()->Center());
+        Run(30);
+        if (merges) {
+            Do("drag cell 3 3 cell 1 4");
+        } else {
+            orb->Tapped();
+        }
+        for (Cell* cell : Board::Cells(Board::Instance()->LivingCells)) cell->MakeDead(1);
+        Run(180);
+        EXPECT_EQ(TheLevel().State(), LevelStateID::Playing);
+        EXPECT_FALSE(Board::Instance()->LivingCells.empty());
+    }
 }
 
 TEST_F(LevelEndTest, AResetLevelBeginsAnewAndCountsForNothing) {

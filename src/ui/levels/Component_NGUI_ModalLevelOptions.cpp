@@ -60,6 +60,7 @@ void Component_NGUI_ModalLevelOptions::LevelOptionsButtonClicked() {
 }
 
 void Component_NGUI_ModalLevelOptions::Show() {
+    if (Game::CurrentLevel->TryWinByWhatMerges()) return;
     QLAnalyticsHelper::SendUIEvent("InLevel", "LevelOptionsButton");
     BouncingArrow::Disable(HelpArrowTypeID::ExitLevel);
     if (auto* music = Music()) music->FadeToSoft(k_musicFade);
@@ -69,10 +70,15 @@ void Component_NGUI_ModalLevelOptions::Show() {
     const bool isScorePuzzle = Game::InAnEventArea_Type2_ScorePuzzle();
     m_buttonReset->Object().SetActive(!isScorePuzzle);
     m_labelBody->SetTerm(isScorePuzzle ? "Interface/LevelOptions_EndsRun" : "Interface/LevelOptions_Hint");
-    const std::int32_t price = isScorePuzzle ? 0 : LevelEntry::GetReturnCost(Game::CurrentLevel->Data());
+    ShowPrice();
+    m_uiTransitioner->Show();
+}
+
+void Component_NGUI_ModalLevelOptions::ShowPrice() {
+    const bool isFree = Game::InAnEventArea_Type2_ScorePuzzle();
+    const std::int32_t price = isFree ? 0 : LevelEntry::GetReturnCost(Game::CurrentLevel->Data());
     m_price->SetActive(price > 0);
     m_labelPrice->SetText(std::to_string(price));
-    m_uiTransitioner->Show();
 }
 
 void Component_NGUI_ModalLevelOptions::Hide() {

@@ -24,7 +24,11 @@ class Component_NGUI_ModalLevelOptions : public Engine::Component {
     void Event_ResetLevelButtonPressed();
     void Event_CloseBoxPressed();
 
+    /// Whoever puts the game aside has left once more.
+    void OnPause(bool /*paused*/) override { ShowPrice(); }
+
   private:
+    void ShowPrice();
     void Event_ResetLevelConfirmed();
     static void PrepareToLeave();
     /// The music stays soft until the next scene.

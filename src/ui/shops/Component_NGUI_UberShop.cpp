@@ -10,6 +10,7 @@
 #include "foundation/VLConsts.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
+#include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "text/FormatTimeSpan.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
@@ -105,6 +106,7 @@ void UberShop::Describe(Engine::TypeDescriber<UberShop>& type) {
 
 void UberShop::Show() {
     if (Object().IsActive()) return;
+    if (Game::InAChallengeArea() && Game::CurrentLevel->TryWinByWhatMerges()) return;
     // Else a double click would buy what comes up where the button was.
     Engine::InterfaceInput::DropSecondClick();
     BouncingArrow::Disable(HelpArrowTypeID::ShopButton);
