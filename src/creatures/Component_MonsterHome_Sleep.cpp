@@ -102,7 +102,10 @@ void Component_MonsterHome::SleeperDone() {
     Monster& dragon = *Sleepers.front();
     dragon.RefreshWorkCapacity(GetNewPlayerBonusEnergyForSingleDragon());
     Sleepers.erase(Sleepers.begin());
-    m_hasCurrentSleeper = false;
+    // The next has slept since then, also if no frame saw it, as under a closed lid.
+    m_hasCurrentSleeper = !Sleepers.empty();
+    m_sleepAppointmentFinishTime->ResetTo(m_sleepAppointmentFinishTime->SecondsLeft() +
+                                          static_cast<std::int64_t>(SleepSeconds()));
     ExitHome(dragon, false, Monster::IsBoardTooFullOfActiveMonsters());
 }
 

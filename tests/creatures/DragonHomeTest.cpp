@@ -99,6 +99,14 @@ TEST_F(DragonHomeTest, SleepGoesOnWhileTheGameIsClosed) {
     EXPECT_EQ(Monster::ActiveMonsters.back()->WorkCapacityLeft(), 19);
 }
 
+TEST_F(DragonHomeTest, WhoOpensTheLidInTheMorningFindsAllAwake) {
+    PutToBed(3);
+    // No frame saw it pass.
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 8 * 3600);
+    Frame(4);
+    EXPECT_EQ(Home().NumSleepers(), 0);
+}
+
 TEST_F(DragonHomeTest, WhoIsAskedToPayReadsWhomThatWakes) {
     PutToBed(2);
     for (Monster* dragon : Monster::Monsters)

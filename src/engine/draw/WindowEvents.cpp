@@ -54,14 +54,18 @@ void TellKeyboard(SDL_Window& window) {
 
 void Handle(SDL_Window& window, const SDL_WindowEvent& event) {
     if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) TellScreen(window);
-    if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::SetFocus(false);
-    if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) Input::SetFocus(true);
-    if (event.event == SDL_WINDOWEVENT_MINIMIZED) {
+    if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        Input::SetFocus(false);
         // Nobody tells when the button is let go of now.
         Input::Release(Input::k_mouseTouch, Input::PointerPosition(), true);
-        World::Pause(true);
     }
-    if (event.event == SDL_WINDOWEVENT_RESTORED) World::Pause(false);
+    if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) Input::SetFocus(true);
+    if (event.event == SDL_WINDOWEVENT_MINIMIZED) World::Pause(true);
+    // A maximised window is told to be so as it is minimised, too. Whichever of these a desktop leaves out,
+    // the game never stays frozen in view.
+    const bool isBack = event.event == SDL_WINDOWEVENT_RESTORED || event.event == SDL_WINDOWEVENT_SHOWN ||
+                        event.event == SDL_WINDOWEVENT_FOCUS_GAINED;
+    if (isBack) World::Pause(false);
 }
 
 void Handle(SDL_Window& window, const SDL_Event& event) {

@@ -127,7 +127,9 @@ void RunFrames(const Options& options, std::optional<Script>& script) {
         }
         if (s_asksToQuit || (script && (script->AsksToQuit() || script->IsOver()))) return;
         if (!options.headless && !Window::PollEvents()) return;
-        RunFrame(options.step ? k_stepSeconds : timer.Next());
+        const float seconds = options.step ? k_stepSeconds : timer.Next();
+        // In a minimised window the game stands still, as on a phone that is put aside.
+        if (!World::IsPaused()) RunFrame(seconds);
     }
 }
 

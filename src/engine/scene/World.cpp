@@ -240,6 +240,10 @@ void World::Pause(bool paused) {
     CallAllLive("OnPause", [paused](Component& component) { component.OnPause(paused); });
 }
 
+bool World::IsPaused() {
+    return TheState().isPaused;
+}
+
 void World::Quit() {
     CallAllLive("OnQuit", [](Component& component) { component.OnQuit(); });
 }

@@ -50,6 +50,7 @@ class World {
 
     // --- calls from the platform ---
     static void Pause(bool paused);
+    static bool IsPaused();
     static void Quit();
     /// Ends everything, without the scene that would follow.
     static void Clear();

@@ -4,6 +4,7 @@
 
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "tests/engine/EngineTest.h"
 #include "tests/engine/TestFolder.h"
 
@@ -34,6 +35,18 @@ TEST_F(ProgramTest, WhoeverEndsItFromOutsideLetsItSaveFirst) {
         });
         EXPECT_EQ(Keeper::s_timesAskedToKeep, 1);
     }
+    Log::SetFile("");
+}
+
+TEST_F(ProgramTest, WhoPutsItAsideMissesNothing) {
+    m_folder.Write("aside.txt", "pause\nwait 1000\nresume\nwait 10");
+    Options options;
+    options.headless = options.step = true;
+    options.dataFolder = options.contentFolder = m_folder.Path();
+    options.scriptFile = m_folder.Path("aside.txt");
+    RunProgram(options, [] {});
+    EXPECT_GT(Time::FrameCount(), 0);
+    EXPECT_LT(Time::FrameCount(), 100);
     Log::SetFile("");
 }
 
