@@ -235,6 +235,11 @@ bool QLEventManager::DoesCurrentAndActiveCompetitionExists() {
            AreEventsUnlockedForPlayer() && IsBackendAvailable();
 }
 
+bool QLEventManager::IsCompetitionOver() {
+    const QLCompetitionDefinition* competition = GetCompetitionDefinition();
+    return competition && competition->GetCompetitionState() == EventPeriod::State::Finished;
+}
+
 bool QLEventManager::ShouldShowEventButtonOffline() {
     const auto isUnderway = [](const SaveData_Event& record) {
         return record.m_hasUserStartedEvent && IsUnderway(record.m_timeOfEventEnd);

@@ -43,6 +43,8 @@ class QLEventManager {
     /// Not over yet.
     static bool DoesCurrentAndActiveEventExist();
     static bool DoesCurrentAndActiveCompetitionExists();
+    /// Whoever was invited before can't follow any more.
+    static bool IsCompetitionOver();
     /// The backend is away, but the player has begun something that still runs.
     static bool ShouldShowEventButtonOffline();
     static bool ShouldShowCompetitionEventButtonOffline();

@@ -21,7 +21,7 @@ bool IsOver(const SaveData_Event& record) {
 }
 
 /// Considers an offer for each event that is over and wasn't considered yet; the first that qualifies is
-/// made.
+/// made. It stands until the player has answered: then its dialog notes that it was considered.
 template <class Dialog, class Count>
 bool OfferOnce(bool SaveData_Event::*isConsidered, Count countTiers) {
     auto* dialog = InterfaceParts::Find<Dialog>();
@@ -32,11 +32,12 @@ bool OfferOnce(bool SaveData_Event::*isConsidered, Count countTiers) {
         Engine::Log::Info(TextFormat::Fill(
             "Num rewards Unlocked: {0}, total rewards: {1}",
             {std::to_string(tiers), std::to_string(record.m_rewardProgressThresholds.size())}));
+        if (tiers > VLConsts::NUMBER_OF_REWARDS_TO_UNLOCK_EVENT_OVER_OFFER) {
+            dialog->Open(record);
+            return true;
+        }
         record.*isConsidered = true;
         SaveSet::SaveSoon();
-        if (tiers <= VLConsts::NUMBER_OF_REWARDS_TO_UNLOCK_EVENT_OVER_OFFER) continue;
-        dialog->Open(record);
-        return true;
     }
     return false;
 }

@@ -92,8 +92,8 @@ void QLGachaManager::TryPurchaseGacha(GachaLevel level, std::function<void(bool 
 }
 
 void QLGachaManager::Confirmed(GachaLevel level, const std::function<void(bool success)>& onComplete) {
-    // The event may have ended while the player thought about it.
-    if (!Record()) {
+    // The event may have ended while the player thought about it, and its island closes with all on it.
+    if (!QLEventManager::DoesCurrentAndActiveEventExist()) {
         onComplete(false);
         return;
     }

@@ -20,8 +20,17 @@ namespace {
 /// The leaderboard keeps it with the score.
 constexpr int k_statusID = 3;
 
-const StaticState::Registration s_resetLeaderboardName(StaticState::Lifetime::Player, "leaderboard name",
-                                                       [] { QLLeaderboardController::PlayerName.clear(); });
+std::string s_lentName;
+
+const StaticState::Registration s_resetLeaderboardName(StaticState::Lifetime::Player, "leaderboard name", [] {
+    QLLeaderboardController::PlayerName.clear();
+    s_lentName.clear();
+});
+
+std::string& ShownName() {
+    std::string& own = QLLeaderboardController::PlayerName;
+    return own.empty() ? s_lentName : own;
+}
 
 /// Random digits may spell what no leaderboard accepts.
 std::string NewPlayerName() {
@@ -41,8 +50,8 @@ void RaiseTotalTo(SaveData_Event_Challenge* record, std::int32_t total) {
 }  // namespace
 
 const std::string& QLLeaderboardController::PlayerNameOrNew() {
-    if (PlayerName.empty()) PlayerName = NewPlayerName();
-    return PlayerName;
+    if (ShownName().empty()) ShownName() = NewPlayerName();
+    return ShownName();
 }
 
 std::optional<std::size_t> QLLeaderboardController::PlaceOfPlayer(const std::vector<Ranking>& rankings) {
@@ -85,7 +94,7 @@ void QLLeaderboardController::Upload(const std::string& leaderboardKey, const st
         const bool isName =
             std::string(error.what()).find("ERROR_DISPLAY_NAME_PROHIBITED") != std::string::npos;
         if (!isName || !mayRename) return;
-        PlayerName = NewPlayerName();
+        ShownName() = NewPlayerName();
         Upload(leaderboardKey, liveEventId, 0, false);
     };
     const auto fetched = [=](ILeaderboardRemoteAdapter& board) {

@@ -14,9 +14,9 @@ namespace Quorlan::Velmora {
 /// player's own record of the competition, so no run is lost while the leaderboard can't be reached.
 class QLLeaderboardController {
   public:
-    /// On all leaderboards; empty until the player needs one.
+    /// On all leaderboards; empty until the player was asked for it.
     static std::string PlayerName;
-    /// A new player gets one by chance.
+    /// Until then he is lent one by chance.
     static const std::string& PlayerNameOrNew();
 
     /// Of a finished run. With 0 only the name changes.

@@ -4,6 +4,7 @@
 #include "board/Cell.h"
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
+#include "engine/scene/World.h"
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
 #include "events/QLGachaManager.h"
@@ -12,6 +13,7 @@
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "start/PlayersWaits.h"
 #include "tests/start/WholeGameTest.h"
+#include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
 #include "ui/events/EventHud.h"
 #include "ui/toolkit/GuiManager.h"
 
@@ -71,6 +73,17 @@ TEST_F(GachaTest, AClockThatWasAheadPutsTheNextFreeChestOffByThreeHoursAtMost) {
     EXPECT_FALSE(QLGachaManager::IsGachaFree());
     Engine::Time::SetWallClock(now + 3 * 3600 + 1);
     EXPECT_TRUE(QLGachaManager::IsGachaFree());
+}
+
+TEST_F(GachaTest, NobodyPaysForAChestOnceTheEventIsOver) {
+    season = "lantern_festival";
+    Start("Level_Home");
+    const std::int32_t gems = Currencies::GetCurrencyAmount(CurrencyID::Premium);
+    QLGachaManager::TryPurchaseGacha(GachaLevel::Medium, [](bool) {});
+    Run(30);
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 8 * 24 * 3600);
+    Engine::World::Find<Component_NGUI_ModalConfirmPurchase>()->ConfirmButtonPressed();
+    EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), gems);
 }
 
 TEST_F(GachaTest, AnEventWithoutChestsHasNoButtonForThem) {

@@ -247,6 +247,23 @@ TEST_F(WheelTest, WhoGoesOnTappingWhereHeSpunGetsHisPrizeAndPaysNothing) {
     EXPECT_EQ(Gems(), gems);
 }
 
+TEST_F(WheelTest, ThePlayerIsAskedForHisNameUntilHeHasAnswered) {
+    constexpr std::int32_t k_never = 1000;
+    const auto playToThePrize = [] {
+        OpenWheel(k_never);
+        // It may lead to the other wheel.
+        for (; !Open<Wheel>().HasResult(); Run(60)) Spin();
+        Collect();
+        return InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionSetName>();
+    };
+    OpenWheel(k_never);
+    EXPECT_TRUE(playToThePrize()) << "killed at the wheel";
+    EXPECT_TRUE(playToThePrize()) << "killed at the question";
+    Do("key Backspace\nkey Return");
+    WaitForScene(GameStateID::WorldMap);
+    EXPECT_FALSE(playToThePrize()) << "no name is an answer, too";
+}
+
 class RunTest : public CompetitionTest {
   protected:
     /// Which laurels lie where.
@@ -379,6 +396,20 @@ TEST_F(CompetitionTest, ThePlacesCountWhatNoLeaderboardHasHeardOf) {
     Run(180);
     EXPECT_EQ(Uploaded(), 900);
     EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>());
+}
+
+TEST_F(CompetitionTest, WhatInvitesIntoItClosesAtItsEnd) {
+    for (const bool hasEntered : {false, true}) {
+        Start();
+        QLEventManager::GetCurrentCompetitionSaveData()->m_hasPlayerEnteredEvent = hasEntered;
+        CompetitionEventButton::CompetitionEventButtonClicked();
+        Run(30);
+        EXPECT_GT(Game::NumModalsShowingOnWorldMap, 0);
+        Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoWeeks);
+        Run(30);
+        EXPECT_EQ(Game::NumModalsShowingOnWorldMap, 0) << hasEntered;
+        Engine::Time::SetWallClock(Engine::Time::Utc() - k_twoWeeks);
+    }
 }
 
 TEST_F(CompetitionTest, NobodyIsCalledAwayFromALevelThatCostsToComeBackTo) {

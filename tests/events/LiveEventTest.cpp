@@ -74,6 +74,30 @@ TEST_F(LiveEventTest, TheMissedRewardIsSoldOnce) {
     EXPECT_TRUE(InterfaceParts::IsShowing<DoubleItems>()) << "the second offer waited";
 }
 
+TEST_F(LiveEventTest, AnOfferStandsUntilItIsAnswered) {
+    constexpr const char* k_camp = "Level_Home";
+    const auto refuse = [](auto* offer) {
+        offer->OnCloseClicked();
+        Run(30);
+        Engine::World::Find<Component_NGUI_ModalDialog2ButtonPlain>()->MainButtonPressed();
+        Run(90);
+    };
+    StartWithoutTips(k_camp);
+    AddEndedEvent(120);
+    SaveSet::SaveNow();
+    Run(90);
+    EXPECT_TRUE(InterfaceParts::IsShowing<EventOver>());
+    StartWithoutTips(k_camp);
+    ASSERT_TRUE(InterfaceParts::IsShowing<EventOver>()) << "the game was killed meanwhile";
+    refuse(InterfaceParts::Find<EventOver>());
+    EXPECT_TRUE(InterfaceParts::IsShowing<DoubleItems>());
+    StartWithoutTips(k_camp);
+    ASSERT_TRUE(InterfaceParts::IsShowing<DoubleItems>()) << "here, too";
+    refuse(InterfaceParts::Find<DoubleItems>());
+    StartWithoutTips(k_camp);
+    EXPECT_FALSE(InterfaceParts::IsShowing<EventOver>() || InterfaceParts::IsShowing<DoubleItems>());
+}
+
 TEST_F(LiveEventTest, WhatAMissedRewardCosts) {
     const std::map<std::int32_t, std::int32_t> prices{{30, 5}, {100, 16}, {200, 31}, {1000, 150}};
     for (const auto& [points, gems] : prices) EXPECT_EQ(EventOver::PriceOf(points), gems) << points;

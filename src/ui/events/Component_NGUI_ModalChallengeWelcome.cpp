@@ -26,6 +26,10 @@ void Component_NGUI_ModalChallengeWelcome::Init(const std::vector<LeaderboardRew
     }
 }
 
+void Component_NGUI_ModalChallengeWelcome::OnUpdate() {
+    if (QLEventManager::IsCompetitionOver()) ClosePopup();
+}
+
 void Component_NGUI_ModalChallengeWelcome::OnEnterClicked() {
     if (m_transitioner->IsShowing()) QLEventManager::EnterCompetitionEvent();
 }

@@ -15,6 +15,7 @@ class Component_NGUI_ModalChallengeWelcome : public Engine::Component {
     /// The best rewards; more than there are slots for stay unsaid.
     void Init(const std::vector<LeaderboardReward>& rewards);
     void ClosePopup() { m_transitioner->Hide(); }
+    void OnUpdate() override;
     /// The first run costs no life.
     void OnEnterClicked();
 

@@ -96,6 +96,7 @@ void Component_NGUI_ModalCompetitionEnter::ShowView(const Part& view) {
 }
 
 void Component_NGUI_ModalCompetitionEnter::OnUpdate() {
+    if (QLEventManager::IsCompetitionOver()) CloseAll();
     // One has come by itself.
     if (Lives() != m_livesShown) UpdateUI();
     NumHeartsLeftLabel->SetText(std::to_string(Lives()));

@@ -43,6 +43,8 @@ void Component_NGUI_ModalCompetitionSetName::SubmitName() {
 }
 
 void Component_NGUI_ModalCompetitionSetName::Finish() {
+    // Who chose none keeps the one that he was lent.
+    QLLeaderboardController::PlayerName = QLLeaderboardController::PlayerNameOrNew();
     m_transitioner->Hide();
     if (Game::InAnEventArea_Type2_ScorePuzzle()) QLScorePuzzleLevelController::Instance()->CompleteLevel();
 }

@@ -7,7 +7,7 @@
 
 namespace Quorlan::Velmora {
 
-/// After the first run: under which name the leaderboard shows the player.
+/// After a run, until it was answered once: under which name the leaderboard shows the player.
 class Component_NGUI_ModalCompetitionSetName : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<Component_NGUI_ModalCompetitionSetName>& type);

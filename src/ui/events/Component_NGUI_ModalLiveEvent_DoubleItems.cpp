@@ -14,6 +14,7 @@
 #include "foundation/VLConsts.h"
 #include "game/Game.h"
 #include "levels/Level.h"
+#include "save/SaveSet.h"
 #include "ui/events/EventRewardDialog.h"
 
 namespace Quorlan::Velmora {
@@ -34,7 +35,7 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::Describe(
     type.Method("OnCloseClicked", &Self::OnCloseClicked);
 }
 
-void Component_NGUI_ModalLiveEvent_DoubleItems::Open(const SaveData_Event& record) {
+void Component_NGUI_ModalLiveEvent_DoubleItems::Open(SaveData_Event& record) {
     const SavedEventProgress progress(record);
     eventSaveData = &record;
     m_rewards.assign(record.m_rewardIds.begin(), record.m_rewardIds.begin() + progress.tiersDone);
@@ -79,6 +80,7 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::OnPurchaseClicked() {
         std::vector<std::string> prizes;
         for (const std::int32_t index : drawn) prizes.push_back(m_rewards[static_cast<std::size_t>(index)]);
         m_prize.Hold(prizes);
+        eventSaveData->m_hasUserSeenDoubleOffer = true;
         return true;
     });
     if (result != PurchaseResult::Bought) {
@@ -148,6 +150,8 @@ void Component_NGUI_ModalLiveEvent_DoubleItems::OnPopupCloseConfirm() {
         OnCollectClicked();
         return;
     }
+    eventSaveData->m_hasUserSeenDoubleOffer = true;
+    SaveSet::SaveSoon();
     transitioner->Hide();
     SendStep(Words::EVENT_DATA_VALUE__DOUBLE_REJECT);
 }

@@ -22,7 +22,7 @@ class Component_NGUI_ModalLiveEvent_DoubleItems : public Engine::Component {
     static void Describe(Engine::TypeDescriber<Component_NGUI_ModalLiveEvent_DoubleItems>& type);
 
     /// For an event with three completed tiers at least.
-    void Open(const SaveData_Event& record);
+    void Open(SaveData_Event& record);
     /// Spins.
     void OnPurchaseClicked();
     void OnCollectClicked();
@@ -48,7 +48,7 @@ class Component_NGUI_ModalLiveEvent_DoubleItems : public Engine::Component {
     Engine::Handle<Engine::SceneObject> CTAText;
     Engine::Handle<Component_NGUI_UITransition> transitioner;
 
-    const SaveData_Event* eventSaveData = nullptr;
+    SaveData_Event* eventSaveData = nullptr;
     /// Those that the player earned, and a slot for each.
     std::vector<std::string> m_rewards;
     std::vector<Engine::Handle<Component_NGUI_LiveEvent_RewardDisc_Slot>> rewardSlots;

@@ -12,6 +12,7 @@
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveData_Events.h"
 #include "save/SaveLoad.h"
+#include "save/SaveSet.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/events/EventRewardDialog.h"
@@ -76,6 +77,7 @@ bool Component_NGUI_ModalLiveEvent_EventOver::AwardExtraReward() {
     if (!MatchObjectDefinition::Find(rewardId)) return false;
     SaveLoad::AddItemToSavedBringHomeRewards(rewardId);
     eventSaveData->m_eventProgress += pointsToNextItem + 1;
+    eventSaveData->m_hasUserSeenEventOverPopup = true;
     return true;
 }
 
@@ -91,6 +93,8 @@ void Component_NGUI_ModalLiveEvent_EventOver::HidePopup() {
     QLAnalyticsHelper::SendEventOverPopupEvent(hasItemBeenAwarded ? "True" : "False",
                                                MatchObjectDefinition::Find(rewardId), 0,
                                                std::to_string(percentOfTier), std::to_string(purchaseCost));
+    eventSaveData->m_hasUserSeenEventOverPopup = true;
+    SaveSet::SaveSoon();
     transitioner->Hide();
     // The reward waits in the camp; the event's island has closed.
     if (hasItemBeenAwarded || Game::InAnEventArea_Type1_ResourceCollection())

@@ -9,13 +9,13 @@
 #include "engine/core/Log.h"
 #include "engine/tween/Tweens.h"
 #include "events/QLEventManager.h"
+#include "events/QLLeaderboardController.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
 #include "foundation/VLConsts.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
-#include "levels/LevelDataManager.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveSet.h"
 #include "text/ScriptTerms.h"
@@ -222,14 +222,11 @@ void Component_NGUI_ModalStickyRewards::AwardReward(const std::string& rewardId)
 }
 
 void Component_NGUI_ModalStickyRewards::OnPopupExit() {
-    const LevelData* level = LevelDataManager::GetLevelData(QLScorePuzzleLevelController::EventLevelID);
-    // This run counts already.
-    const bool hasPlayedBefore = level && level->TimesPlayed() > 1;
     auto* nameDialog = InterfaceParts::Find<Component_NGUI_ModalCompetitionSetName>();
-    if (hasPlayedBefore || !nameDialog) {
-        QLScorePuzzleLevelController::Instance()->CompleteLevel();
-    } else {
+    if (nameDialog && QLLeaderboardController::PlayerName.empty()) {
         nameDialog->Show();
+    } else {
+        QLScorePuzzleLevelController::Instance()->CompleteLevel();
     }
 }
 
