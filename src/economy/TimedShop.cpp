@@ -99,7 +99,8 @@ std::int32_t TimedShop::TimedShopCount() {
     std::int32_t count = 0;
     for (std::size_t slot = 0; slot < (IsMysteryItemUnlocked() ? k_slots : k_mysterySlot); ++slot) {
         const Offer offer = GetOffer(slot);
-        if (!offer.SoldOut() && Currencies::CanAfford(CurrencyID::Premium, offer.GetCurrentCost())) ++count;
+        if (!offer.SoldOut() && Currencies::CanAfford(offer.Item->CurrencyType, offer.GetCurrentCost()))
+            ++count;
     }
     return count;
 }

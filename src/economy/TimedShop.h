@@ -43,7 +43,7 @@ class TimedShop {
     static bool IsOpen();
     static Offer GetOffer(std::size_t slot);
     static bool IsMysteryItemUnlocked();
-    /// How many slots have something that the player's gems would pay for, whatever its currency.
+    /// How many slots have something that the player could buy now.
     static std::int32_t TimedShopCount();
 
     /// See ShopMenu_ItemDefinition::Buy.

@@ -89,7 +89,7 @@ class DailyQuestManager {
     static void OnQuestPopupOpen();
 
     // --- things for Duze, and what he gives for them: _Giving ---
-    /// No more than he still needs.
+    /// No more than he still needs; once his day is over, all of that or nothing.
     static std::int32_t GetCountOfRequestedItemAvailableInCamp();
     static void CollectAvailableItemsFromCamp();
     /// Once the quest is completed.

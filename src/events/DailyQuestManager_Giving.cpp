@@ -54,7 +54,10 @@ void GiveBag(const char* bag, const std::string& thing, std::int32_t count) {
 
 std::int32_t DailyQuestManager::GetCountOfRequestedItemAvailableInCamp() {
     const auto count = static_cast<std::int32_t>(FindThingsToGive(GetRequestedItemDefinition()).size());
-    return std::clamp(count, 0, std::max(GetRemainingItemCount(), 0));
+    const std::int32_t needed = std::max(GetRemainingItemCount(), 0);
+    // The next visit brings another wish, and nothing for a part of this one.
+    if (count < needed && ShouldRefresh()) return 0;
+    return std::min(count, needed);
 }
 
 void DailyQuestManager::CollectAvailableItemsFromCamp() {

@@ -50,6 +50,17 @@ TEST_F(TimedShopTest, EachPurchaseMakesTheNextDearerUntilTomorrow) {
     EXPECT_EQ(TimedShop::GetOffer(0).GetCurrentCost(), before.GetCurrentCost() + before.Item->CostIncrement);
 }
 
+TEST_F(TimedShopTest, TheButtonCountsWhatThePlayerCanPay) {
+    TimedShop::GenerateItemsForSmartTimedShop();
+    // It may cost gems; the other two cost coins.
+    SellOut(2);
+    Currencies::SetCurrencyAmount(CurrencyID::Emblems, 0, true);
+    EXPECT_EQ(TimedShop::TimedShopCount(), 0);
+    Currencies::SetCurrencyAmount(CurrencyID::Emblems, k_startAmount, true);
+    Currencies::SetCurrencyAmount(CurrencyID::Premium, 0, true);
+    EXPECT_EQ(TimedShop::TimedShopCount(), 2);
+}
+
 TEST_F(TimedShopTest, ASlotWithoutAnythingToOfferNeverBlocksTheMystery) {
     TimedShop::SlotDefinitions[1].clear();
     TimedShop::GenerateItemsForSmartTimedShop();

@@ -96,6 +96,19 @@ TEST_F(DailyQuestTest, ThingsAreHandedOverOnceWhateverHappensMeanwhile) {
     EXPECT_EQ(All("Dreamflower_2").size(), 1u) << "he takes no more than he needs";
 }
 
+TEST_F(DailyQuestTest, NothingIsTakenForAWishThatCantBeFulfilledAnyMore) {
+    AskForFlowers();
+    Put("Dreamflower_2", 4);
+    SetHour(1, 8);
+    Quests::CollectAvailableItemsFromCamp();
+    Run(90);
+    EXPECT_EQ(All("Dreamflower_2").size(), 4u);
+    Put("Dreamflower_2", 1);
+    Quests::CollectAvailableItemsFromCamp();
+    Run(90);
+    EXPECT_TRUE(Quests::IsCompleted());
+}
+
 TEST_F(DailyQuestTest, TheRewardComesOnceAndAlsoToThoseWhoForgotIt) {
     std::int32_t favours = 0;
     for (const bool forgetsIt : {true, false}) {

@@ -94,7 +94,10 @@ void Modal_DailyQuest::ShowProgress() {
 }
 
 void Modal_DailyQuest::OnGiveNow() {
-    if (IsShowing()) Quests::CollectAvailableItemsFromCamp();
+    if (!IsShowing()) return;
+    // His day may have ended since the dialog opened.
+    if (!Quests::ShouldShowCollectItemsButton()) return Show();
+    Quests::CollectAvailableItemsFromCamp();
 }
 void Modal_DailyQuest::OnCollectReward() {
     Quests::CompleteQuest();
