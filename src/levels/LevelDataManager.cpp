@@ -59,9 +59,8 @@ void LevelDataManager::ReloadFromSave() {
 
 void LevelDataManager::ReTallyNumStarsEarned(bool checkForMasteryUpgrade) {
     const int previousMastery = SleepingTimeData::GetMasteryLevel(TotalStarsEarned());
-    const std::int32_t previousHomeStars = TotalHomeStarsEarned;
     CountStars();
-    if (TotalHomeStarsEarned > previousHomeStars) CampProfileStats::HomeStarsAre(TotalHomeStarsEarned);
+    CampProfileStats::HomeStarsAre(TotalHomeStarsEarned);
     if (!checkForMasteryUpgrade || !VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE()) return;
     if (SleepingTimeData::GetMasteryLevel(TotalStarsEarned()) <= previousMastery) return;
     QLDragonSleepingController::AwakeAllDragons();

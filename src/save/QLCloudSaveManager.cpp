@@ -189,6 +189,8 @@ void QLCloudSaveManager::ResolveMismatch(const QLCloudSaveMismatch& mismatch,
             const bool isReplaced = files && QLSaveLoad::ReplaceSave(*files);
             if (files) SetActive(isReplaced);
             if (isReplaced) pendingData.clear();
+            // What the old game still sends would stay among the files of this one.
+            if (isReplaced && isSyncing) QLSaveLoad::CloudSaveAll();
             answer(isReplaced);
             break;
         }

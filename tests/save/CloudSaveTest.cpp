@@ -17,6 +17,7 @@
 #include "save/SaveData_OwnedMonsters.h"
 #include "save/SaveData_PlayerData.h"
 #include "save/SaveData_Tutorial.h"
+#include "save/SaveLoad.h"
 #include "tests/backend/ServiceTest.h"
 
 namespace Quorlan::Velmora {
@@ -313,6 +314,21 @@ TEST_F(CloudSaveTest, ACopyFromTheCloudTakesThePlaceOfAllFilesOrOfNone) {
     QLSaveLoad::DeleteReplacedSave();
     EXPECT_FALSE(std::filesystem::exists(mine));
     EXPECT_TRUE(QLSaveLoad::LoadPlayerData());
+}
+
+TEST_F(CloudSaveTest, NothingOfTheReplacedGameGetsIntoTheCopyLater) {
+    SaveGame();
+    SaveTip("of the copy");
+    Cloud().SetActive(true);
+    QLSaveLoad::CloudSaveAll();
+    const std::string copy = Stored();
+    SlowStore::s_isSlow = true;
+    SaveTip("of the old game");
+    Cloud().ResolveMismatch({.remoteData = {{QLCloudHandler::SAVE_DATA_KEY, copy}}},
+                            QLCloudSaveMismatch::Action::LoadFromRemote, nullptr);
+    SaveLoad::RELOAD_PENDING = false;
+    SlowStore::AnswerAll();
+    EXPECT_EQ(StoredTip(), "of the copy");
 }
 
 TEST_F(CloudSaveTest, EarlyVersionsStoredFullPathsOfFolders) {

@@ -1,17 +1,21 @@
 #include <map>
 
 #include "analytics/InnerMetrics.h"
+#include "backend/QLServices.h"
 #include "creatures/OwnedMonsterManager.h"
 #include "economy/Currencies.h"
 #include "engine/core/Time.h"
 #include "fx/AudioManager.h"
 #include "fx/MusicManager.h"
+#include "levels/Goal.h"
+#include "levels/GoalManager.h"
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/QLLocalSaveManager.h"
 #include "save/QLSaveLoad.h"
 #include "save/SaveSet.h"
+#include "social/ISocialModuleFriendService.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/tips/TomeTip.h"
 
@@ -64,6 +68,23 @@ TEST_F(AnotherPlayerTest, FindsNothingOfTheOneBefore) {
         EXPECT_NE(oldPlayer.at(name), record) << name << ": change something that it holds";
         EXPECT_EQ(nextPlayer.at(name), record) << name;
     }
+}
+
+TEST_F(AnotherPlayerTest, ShowsFriendsTheStarsOfTheCampThatIsPlayed) {
+    season = "lantern_festival";
+    StartWithoutTips("Level_Home");
+    ISocialModuleFriendService& friends = QLServices::GetFriendService();
+    friends.SetProfileInfo("Emberfall", "Profile_picture_3", nullptr, nullptr);
+    for (const std::size_t slot : {0, 1}) {
+        GoalManager::StarGoals()[slot]->Skip();
+        constexpr int k_untilTheFirstIsCounted = 180;
+        Run(k_untilTheFirstIsCounted);
+    }
+    EXPECT_EQ(friends.GetMyUserModel()->StarCount, 2);
+    Game::Instance->Request_LoadWorldMap();
+    Run(60);
+    BecomeANewPlayer();
+    EXPECT_EQ(friends.GetMyUserModel()->StarCount, 0);
 }
 
 }  // namespace

@@ -146,7 +146,7 @@ void Component_NGUI_FriendScrollItem::SetGiftingActive(bool active, bool checkHa
     const bool canGive = active && !isSent;
     GiftingButton->SetEnabled(canGive);
     GiftingIcon->SetColor(canGive ? Engine::Color() : k_cannotGive);
-    if (isSent) GiftSentContainer->Object().SetActive(true);
+    GiftSentContainer->Object().SetActive(isSent);
 }
 
 void Component_NGUI_FriendScrollItem::SetShowHideUIActive(bool active) {

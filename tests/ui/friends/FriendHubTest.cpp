@@ -83,6 +83,14 @@ TEST_F(FriendHubTest, AGiftIsCollectedOnceHoweverOftenItIsTapped) {
     EXPECT_EQ(Text("Inbox Tab/Pip/Count"), "1") << "Marlow still waits";
 }
 
+TEST_F(FriendHubTest, WhoWaitsForNewGiftsCanGiveThemToTheSameFriends) {
+    for (const char* name : {"Tamsel", "Ruvo", "Birka", "Oswin", "Kettil"}) Player(name)->OnSendGiftClicked();
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 86401);
+    Frame(70);
+    Player("Tamsel")->OnSendGiftClicked();
+    EXPECT_EQ(SlowAdapter::s_giftsAskedFor, 6);
+}
+
 TEST_F(FriendHubTest, AllGiftsAreCollectedAtOnce) {
     hub->OnInboxTabClicked();
     Tab<Component_NGUI_InboxTab>().OnCollectAllClicked();
