@@ -34,6 +34,15 @@ namespace {
 
 constexpr float k_musicFadeAfterWin = 5;
 
+/// At once, not only when its meter has gone.
+void WakeHealedLand() {
+    for (const Cell* cell : Board::Cells(Board::Instance()->DeadCells)) {
+        // What wakes may win the level, and the rest is awake by then.
+        if (cell->Dead() && !cell->DeathComponent()->NeedsMoreHealing())
+            cell->DeathComponent()->ReturnToLife();
+    }
+}
+
 /// A merge or hearts on their way may still wake some.
 bool IsAllLandLost() {
     if (!Board::Instance()->LivingCells.empty()) return false;
@@ -89,6 +98,8 @@ void Level::Complete() {
     LevelComplete = true;
     m_winFrame = Engine::Time::FrameCount();
     m_state = LevelStateID::Complete;
+    // What the winning merge has healed counts.
+    WakeHealedLand();
     AdjustEvents::OnLevelComplete(m_id);
     FireBaseManager::onEventByEventIDByLabel("add_map_finish", "level_name", m_data->NameOnMap());
     if (QLChallengeLevelController::Exists()) QLChallengeLevelController::Instance()->Deactivate();
