@@ -121,7 +121,8 @@ void AndroidBackPathItem::AndroidBackButtonPressed() {
         if (boosters->IsAnyBoosterSelected()) return boosters->DeselectBooster();
         // Whoever leaves a run gives it up, so the player is asked.
         auto* options = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>();
-        if (options && !QLScorePuzzleLevelController::Instance()->FinishedTheLevel()) options->Show();
+        if (options && !QLScorePuzzleLevelController::Instance()->FinishedTheLevel())
+            options->LevelOptionsButtonClicked();
         return;
     }
     CleanLastItemsIfDupesOfCurrentLocation();

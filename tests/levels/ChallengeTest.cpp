@@ -153,7 +153,7 @@ TEST_F(ChallengeTest, TheOfferWaitsForAMergeAndGivesWayToAWin) {
 TEST_F(ChallengeTest, NothingIsAskedOrSoldInTheMiddleOfTheMergeThatWins) {
     const std::function<void()> questions[] = {
         [] { Clock().ShowBuyTimePopup(); },
-        [] { InterfaceParts::Find<Component_NGUI_ModalLevelOptions>()->Show(); },
+        [] { InterfaceParts::Find<Component_NGUI_ModalLevelOptions>()->LevelOptionsButtonClicked(); },
         [] { InterfaceParts::Find<Component_NGUI_UberShop>()->Show(); }};
     for (const auto& ask : questions) {
         StartChallenge();

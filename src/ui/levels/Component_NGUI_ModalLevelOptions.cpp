@@ -46,6 +46,7 @@ void Component_NGUI_ModalLevelOptions::Describe(
 }
 
 void Component_NGUI_ModalLevelOptions::LevelOptionsButtonClicked() {
+    if (Game::CurrentLevel->TryWinByWhatMerges()) return;
     if (!Game::InAChallengeArea()) {
         Show();
         return;
@@ -60,7 +61,6 @@ void Component_NGUI_ModalLevelOptions::LevelOptionsButtonClicked() {
 }
 
 void Component_NGUI_ModalLevelOptions::Show() {
-    if (Game::CurrentLevel->TryWinByWhatMerges()) return;
     QLAnalyticsHelper::SendUIEvent("InLevel", "LevelOptionsButton");
     BouncingArrow::Disable(HelpArrowTypeID::ExitLevel);
     if (auto* music = Music()) music->FadeToSoft(k_musicFade);
