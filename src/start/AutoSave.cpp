@@ -34,11 +34,8 @@ const StaticState::Registration s_resetAutoSave(StaticState::Lifetime::Process, 
                                                 [] { s_state = {}; });
 
 bool IsEnding(const DrawnObject* object) {
-    constexpr MatchStates k_ending{MatchStateID::Matching, MatchStateID::Dying,
-                                   MatchStateID::SwoopingToOffGridLocation};
-    const bool glidesToMerge =
-        object->State() == MatchStateID::SwoopingToCell && !object->m_matchPartners.empty();
-    return glidesToMerge || object->IsThrown() || k_ending.Has(object->State());
+    constexpr MatchStates k_ending{MatchStateID::Dying, MatchStateID::SwoopingToOffGridLocation};
+    return object->IsThrown() || k_ending.Has(object->State());
 }
 
 /// The level is won: its last star may drop a little early, but the win must be safe.
@@ -50,7 +47,7 @@ bool IsRewardAwaited() {
 /// Merges, all that comes of them, what floats to one, and rewards still on their way, come to their end in a
 /// save.
 bool WouldBeSeen() {
-    return MasterObjectMover::IsDraggingObject() || ChainMatchInfo::ChainMatchInfos.Count() > 0 ||
+    return MasterObjectMover::IsDraggingObject() || ChainMatchInfo::IsAnythingMerging() ||
            IsRewardAwaited() || std::ranges::any_of(DrawnObject::GetAllDrawnObjects(), IsEnding);
 }
 
