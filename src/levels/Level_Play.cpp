@@ -7,7 +7,6 @@
 #include "analytics/Track.h"
 #include "board/Board.h"
 #include "board/Cell.h"
-#include "board/ChainMatchInfo.h"
 #include "board/Component_FilledWithDeath.h"
 #include "creatures/Monster.h"
 #include "creatures/OwnedMonsterManager.h"
@@ -43,14 +42,12 @@ void WakeHealedLand() {
     }
 }
 
-/// A merge or hearts on their way may still wake some.
-bool IsAllLandLost() {
-    if (!Board::Instance()->LivingCells.empty()) return false;
-    const auto* hearts = DrawnObject::CategoryObjects.Find(CategoryID::LifeParticles);
-    const bool isWaking = std::ranges::any_of(Board::Instance()->DeadCells, [](const Cell* cell) {
-        return !cell->DeathComponent()->NeedsMoreHealing();
-    });
-    return !isWaking && (!hearts || hearts->empty()) && !ChainMatchInfo::IsAnythingMerging();
+/// A merge wakes the land that it leaves. True also while hearts on their way may heal some.
+bool TryWakeLand() {
+    DrawnObject::CompleteAllChains();
+    WakeHealedLand();
+    const DrawnObject::List* hearts = DrawnObject::CategoryObjects.Find(CategoryID::LifeParticles);
+    return !Board::Instance()->LivingCells.empty() || (hearts && !hearts->empty());
 }
 
 }  // namespace
@@ -61,8 +58,6 @@ void Level::LoadComplete_StartPlaying() {
     if (!ReloadIntoLevelAllowed()) {
         m_state = LevelStateID::Complete;
         m_win.Resume();
-    } else if (Board::Instance()->LivingCells.empty()) {
-        SetState(LevelStateID::Defeat);
     }
     GoalManager::LevelLoadedAndGoalsTurnedOn();
     // What a save brought back was there before the level could be won.
@@ -160,7 +155,7 @@ void Level::Update_Playing() {
     m_playerTime += Engine::Time::Delta();
     m_sessionDuration += Engine::Time::Delta();
     if (m_data->WindLootData) m_data->WindLootData->Update();
-    if (IsAllLandLost()) SetState(LevelStateID::Defeat);
+    if (Board::Instance()->LivingCells.empty() && !TryWakeLand()) SetState(LevelStateID::Defeat);
 }
 
 Monster::List Level::GetVisitingDragons() {

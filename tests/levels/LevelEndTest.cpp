@@ -290,23 +290,18 @@ TEST_F(LevelEndTest, ALevelWithoutLivingLandIsLost) {
     EXPECT_FALSE(Level::HasSaveFile(k_levelID));
 }
 
-TEST_F(LevelEndTest, WhatIsOnItsWayToTheLandSavesTheLevel) {
-    for (const bool merges : {true, false}) {
-        SCOPED_TRACE(merges);
-        StartWithoutTips("Level_Start_1");
-        DrawnObject* orb = DrawnObject::Create("Life_Orb_3_Root");
-        orb->SetRootPosition(Board::Instance()->EmptyLivingCells.front()->Center());
-        Run(30);
-        if (merges) {
-            Do("drag cell 3 3 cell 1 4");
-        } else {
-            orb->Tapped();
-        }
-        for (Cell* cell : Board::Cells(Board::Instance()->LivingCells)) cell->MakeDead(1);
-        Run(180);
-        EXPECT_EQ(TheLevel().State(), LevelStateID::Playing);
-        EXPECT_FALSE(Board::Instance()->LivingCells.empty());
-    }
+TEST_F(LevelEndTest, LifeOnItsWaySavesTheLevelAlsoAfterARestart) {
+    StartWithoutTips(k_levelID);
+    DrawnObject* orb = DrawnObject::Create("Life_Orb_3_Root");
+    orb->SetRootPosition(Board::Instance()->EmptyLivingCells.front()->Center());
+    Run(30);
+    orb->Tapped();
+    for (Cell* cell : Board::Cells(Board::Instance()->LivingCells)) cell->MakeDead(1);
+    SaveSet::SaveNow();
+    Start();
+    Run(180);
+    EXPECT_EQ(TheLevel().State(), LevelStateID::Playing);
+    EXPECT_FALSE(Board::Instance()->LivingCells.empty());
 }
 
 TEST_F(LevelEndTest, AResetLevelBeginsAnewAndCountsForNothing) {
