@@ -52,6 +52,13 @@ void TellKeyboard(SDL_Window& window) {
     SDL_StartTextInput();
 }
 
+/// Minimised, or on a part of the desktop that doesn't show. Whoever uses it sees it, though, whatever his
+/// desktop says.
+bool IsOutOfSight(SDL_Window& window) {
+    const Uint32 flags = SDL_GetWindowFlags(&window);
+    return (flags & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) != 0 && (flags & SDL_WINDOW_INPUT_FOCUS) == 0;
+}
+
 void Handle(SDL_Window& window, const SDL_WindowEvent& event) {
     if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) TellScreen(window);
     if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) {
@@ -60,12 +67,9 @@ void Handle(SDL_Window& window, const SDL_WindowEvent& event) {
         Input::Release(Input::k_mouseTouch, Input::PointerPosition(), true);
     }
     if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) Input::SetFocus(true);
-    if (event.event == SDL_WINDOWEVENT_MINIMIZED) World::Pause(true);
-    // A maximised window is told to be so as it is minimised, too. Whichever of these a desktop leaves out,
-    // the game never stays frozen in view.
-    const bool isBack = event.event == SDL_WINDOWEVENT_RESTORED || event.event == SDL_WINDOWEVENT_SHOWN ||
-                        event.event == SDL_WINDOWEVENT_FOCUS_GAINED;
-    if (isBack) World::Pause(false);
+    // Each desktop has an order of its own for what it tells as the window goes and comes back, and leaves
+    // some of it out. The window knows how it ended.
+    World::Pause(IsOutOfSight(window));
 }
 
 void Handle(SDL_Window& window, const SDL_Event& event) {

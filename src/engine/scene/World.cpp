@@ -235,8 +235,7 @@ void World::ChangeScene() {
 }
 
 void World::Pause(bool paused) {
-    // A window that was only as large as the screen is "restored", too.
-    if (!std::exchange(TheState().isPaused, paused) && !paused) return;
+    if (std::exchange(TheState().isPaused, paused) == paused) return;
     CallAllLive("OnPause", [paused](Component& component) { component.OnPause(paused); });
 }
 

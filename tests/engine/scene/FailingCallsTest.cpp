@@ -56,6 +56,7 @@ TEST_F(FailingCallsTest, WhoeverStandsBehindABrokenHookStillGetsAllCalls) {
         World::Pause(true);
         World::Quit();
         parent.DestroyNow();
+        World::Pause(false);
         Step();
         EXPECT_THAT(s_failingCalls, ElementsAre("OnCreate", "OnEnable", "OnStart", "OnUpdate", "OnLateUpdate",
                                                 "OnPause", "OnQuit", "OnDisable", "OnDestroy"));

@@ -103,9 +103,7 @@ TEST_F(SceneChangeTest, ThePlatformsCallsReachWhatIsActive) {
     sleeper.SetActive(false);
     SceneObject::Create("disabled").AddComponent<Visitor>().SetEnabled(false);
     TakeCalls();
-    World::Pause(true);
-    World::Pause(false);
-    World::Pause(false);
+    for (const bool paused : {true, true, false, false}) World::Pause(paused);
     World::Quit();
     EXPECT_THAT(TakeCalls(), ElementsAre("child pauses", "child resumes", "child quits"));
 }
