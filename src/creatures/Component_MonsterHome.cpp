@@ -40,8 +40,8 @@ void Component_MonsterHome::OnCreate() {
 }
 
 void Component_MonsterHome::OnStart() {
-    // By now all dragons are back inside.
-    if (m_drawnObject->LoadedFromSave) CheckForAppointmentProgress();
+    // It may have its appointment from a save.
+    UnSuspended();
 }
 
 // --- all homes of the board ---

@@ -40,7 +40,7 @@ class Component_MonsterHome : public Engine::Component, public DragonHome, publi
     /// In the order in which they came; none when the board has never had one.
     static std::optional<std::vector<Component_MonsterHome*>> GetAllMonsterHomes();
     static void AwakeAllDragons();
-    /// Gives the sleep that passed while the game was away.
+    /// Holds each sleep to its length, whatever the clock said before.
     static void Application_UnSuspended();
 
     // --- coming and going ---
@@ -55,7 +55,7 @@ class Component_MonsterHome : public Engine::Component, public DragonHome, publi
     void ForceWakeAllDragons();
     /// As a gift, from the front of the queue.
     void ForceWakeUpDragons(std::int32_t count);
-    void UnSuspended() { CheckForAppointmentProgress(); }
+    void UnSuspended();
 
     // --- numbers ---
     std::int32_t SoftCapacity() const;
@@ -94,7 +94,6 @@ class Component_MonsterHome : public Engine::Component, public DragonHome, publi
     void Update_Relaxers();
     void TrySetNextSleeper();
     void SleeperDone();
-    void CheckForAppointmentProgress();
     std::int32_t Wake_N_Sleepers(std::int32_t numToWake, std::int32_t bonusEnergy);
     std::string NamesOfSleepers() const;
     bool HasCurrentSleeper() const { return m_hasCurrentSleeper && !Sleepers.empty(); }

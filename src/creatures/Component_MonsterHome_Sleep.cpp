@@ -81,11 +81,9 @@ std::int32_t Component_MonsterHome::GetSpeedUpCost() const {
 // --- the queue ---
 
 void Component_MonsterHome::Update_Sleepers() {
-    if (!HasCurrentSleeper()) {
-        TrySetNextSleeper();
-    } else if (m_sleepAppointmentFinishTime->Done()) {
-        SleeperDone();
-    }
+    if (!HasCurrentSleeper()) TrySetNextSleeper();
+    // After a night without a frame several are due.
+    while (HasCurrentSleeper() && m_sleepAppointmentFinishTime->Done()) SleeperDone();
     m_ellipsisTimer.Update(Engine::Time::Delta());
     if (m_ellipsisTimer.Going()) return;
     m_ellipsisCount = (m_ellipsisCount + 1) % std::size(k_ellipses);
@@ -102,25 +100,18 @@ void Component_MonsterHome::SleeperDone() {
     Monster& dragon = *Sleepers.front();
     dragon.RefreshWorkCapacity(GetNewPlayerBonusEnergyForSingleDragon());
     Sleepers.erase(Sleepers.begin());
-    // The next has slept since then, also if no frame saw it, as under a closed lid.
+    // The next one has slept since this one woke, whether or not a frame saw it.
     m_hasCurrentSleeper = !Sleepers.empty();
-    m_sleepAppointmentFinishTime->ResetTo(m_sleepAppointmentFinishTime->SecondsLeft() +
-                                          static_cast<std::int64_t>(SleepSeconds()));
-    ExitHome(dragon, false, Monster::IsBoardTooFullOfActiveMonsters());
+    const std::int32_t untilWaking = m_sleepAppointmentFinishTime->SecondsLeft();
+    m_sleepAppointmentFinishTime->ResetTo(untilWaking + static_cast<std::int64_t>(SleepSeconds()));
+    // Who woke unseen has left the door by now.
+    const bool spreadOut = untilWaking < 0;
+    ExitHome(dragon, spreadOut, Monster::IsBoardTooFullOfActiveMonsters());
 }
 
-void Component_MonsterHome::CheckForAppointmentProgress() {
-    // The camp's own clock wakes them.
-    if (!m_sleepAppointmentFinishTime || VelmoraAppConfig::IS_NEW_DRAGON_SLEEPING_ACTIVE()) return;
+void Component_MonsterHome::UnSuspended() {
+    if (!m_sleepAppointmentFinishTime) return;
     Waits::Limit(*m_sleepAppointmentFinishTime, static_cast<std::int64_t>(SleepSeconds()));
-    const std::int32_t slept = m_sleepAppointmentFinishTime->Appointment_GetElapsedCycles(
-        static_cast<std::int32_t>(SleepSeconds()), true);
-    if (slept < 0) {
-        Engine::DeveloperErrors::Report(
-            "Energy Appointment wants to credit the player with negative energy. Something is wrong!");
-        return;
-    }
-    Wake_N_Sleepers(slept, 0);
 }
 
 std::int32_t Component_MonsterHome::Wake_N_Sleepers(std::int32_t numToWake, std::int32_t bonusEnergy) {

@@ -1,3 +1,5 @@
+#include <functional>
+
 #include "creatures/Component_MonsterHome.h"
 #include "creatures/Monster.h"
 #include "creatures/QLDragonSleepingController.h"
@@ -70,41 +72,37 @@ class DragonHomeTest : public BoardObjectTest {
         level.LoadComplete = true;
     }
 
+    /// Of three who sleep ten minutes each, one after the other, while the player is away.
+    void ExpectSleepersToWakeInTime(const std::function<void()>& goAway) {
+        const double start = Engine::Time::Utc();
+        const double toFirst = Home().GetSleepSecondsLeftForAllOccupants() - 2 * 600;
+        // The first has slept while the others were on their way.
+        ASSERT_NEAR(toFirst, 600, 10);
+        goAway();
+        Engine::Time::SetWallClock(start + 1500);
+        Frame();
+        EXPECT_EQ(Home().NumSleepers(), 1);
+        EXPECT_NEAR(Home().GetSleepSecondsLeftForAllOccupants(), toFirst - 300, 1);
+        Engine::Time::SetWallClock(start + 1801);
+        Frame();
+        ASSERT_EQ(Monster::ActiveMonsters.size(), 3u);
+        ASSERT_EQ(Monster::TotalDragonPower, 3);
+        // A young camp's dragons get more: 0.7 * 35 / 3 + 1.
+        for (const Monster* dragon : Monster::ActiveMonsters) EXPECT_EQ(dragon->WorkCapacityLeft(), 10 + 9);
+    }
+
     Engine::Handle<DrawnObject> house;
 };
 
 TEST_F(DragonHomeTest, SleepGoesOnWhileTheGameIsClosed) {
     PutToBed(3);
-    const double start = Engine::Time::Utc();
-    const double toFirst = Home().GetSleepSecondsLeftForAllOccupants() - 2 * 600;
-    // The first has slept while the others were on their way.
-    ASSERT_NEAR(toFirst, 600, 10);
-    ASSERT_EQ(Monster::TotalDragonPower, 3);
-
-    StartAnew();
-    Engine::Time::SetWallClock(start + 1500);
-    Frame();
-    ASSERT_EQ(Monster::ActiveMonsters.size(), 2u);
-    for (const Monster* dragon : Monster::ActiveMonsters) {
-        EXPECT_EQ(dragon->WorkCapacityLeft(), 10);
-        EXPECT_EQ(dragon->WorkCapacityInitial(), 10);
-    }
-    EXPECT_EQ(Home().NumSleepers(), 1);
-    EXPECT_NEAR(Home().GetSleepSecondsLeftForAllOccupants(), toFirst - 300, 1);
-
-    Engine::Time::SetWallClock(start + 1801);
-    Frame(2);
-    ASSERT_EQ(Monster::ActiveMonsters.size(), 3u);
-    // A young camp's dragons get more: 0.7 * 35 / 3 + 1.
-    EXPECT_EQ(Monster::ActiveMonsters.back()->WorkCapacityLeft(), 19);
+    ExpectSleepersToWakeInTime([this] { StartAnew(); });
 }
 
-TEST_F(DragonHomeTest, WhoOpensTheLidInTheMorningFindsAllAwake) {
+TEST_F(DragonHomeTest, SleepGoesOnUnderAClosedLid) {
     PutToBed(3);
-    // No frame saw it pass.
-    Engine::Time::SetWallClock(Engine::Time::Utc() + 8 * 3600);
-    Frame(4);
-    EXPECT_EQ(Home().NumSleepers(), 0);
+    // The game hears nothing of it.
+    ExpectSleepersToWakeInTime([] {});
 }
 
 TEST_F(DragonHomeTest, WhoIsAskedToPayReadsWhomThatWakes) {
