@@ -14,8 +14,11 @@
 #include "start/PlayersWaits.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
+#include "ui/events/Component_NGUI_Gacha.h"
+#include "ui/events/Component_NGUI_ModalLiveEvent_EventOver.h"
 #include "ui/events/EventHud.h"
 #include "ui/toolkit/GuiManager.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -77,13 +80,22 @@ TEST_F(GachaTest, AClockThatWasAheadPutsTheNextFreeChestOffByThreeHoursAtMost) {
 
 TEST_F(GachaTest, NobodyPaysForAChestOnceTheEventIsOver) {
     season = "lantern_festival";
-    Start("Level_Home");
+    StartWithoutTips("Level_Event_Lantern_1");
+    constexpr std::int32_t k_allButOneTier = 6000;
+    QLEventManager::GetEventSaveDataForCurrentEvent()->m_eventProgress = k_allButOneTier;
     const std::int32_t gems = Currencies::GetCurrencyAmount(CurrencyID::Premium);
-    QLGachaManager::TryPurchaseGacha(GachaLevel::Medium, [](bool) {});
+    const auto isOfferedMore = InterfaceParts::IsShowing<Component_NGUI_ModalLiveEvent_EventOver>;
+    InterfaceParts::Find<Component_NGUI_Gacha>()->Show();
+    Run(30);
+    InterfaceParts::Find<Component_NGUI_Gacha>()->OnGachaClicked(1);
     Run(30);
     Engine::Time::SetWallClock(Engine::Time::Utc() + 8 * 24 * 3600);
+    Run(90);
+    EXPECT_FALSE(isOfferedMore()) << "whoever taps on would take it";
     Engine::World::Find<Component_NGUI_ModalConfirmPurchase>()->ConfirmButtonPressed();
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), gems);
+    Run(90);
+    EXPECT_TRUE(isOfferedMore()) << "and so he hears that it is over";
 }
 
 TEST_F(GachaTest, AnEventWithoutChestsHasNoButtonForThem) {

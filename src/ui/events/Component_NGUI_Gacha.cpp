@@ -61,6 +61,7 @@ void Component_NGUI_Gacha::OnGachaClicked(int level) {
 }
 
 void Component_NGUI_Gacha::OnUpdate() {
+    if (!QLEventManager::DoesCurrentAndActiveEventExist()) Hide();
     const int cost = QLGachaManager::IsGachaFree() ? 0 : QLGachaManager::Tier(GachaLevel::Small).Cost;
     costLabels.front()->SetText(std::to_string(cost));
 }

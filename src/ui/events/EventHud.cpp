@@ -146,6 +146,8 @@ Engine::Task EventHud::EventStatusChecker() {
         CheckForGachaShopUnlock();
         UpdateTimedEventOfferButton();
         if (QLEventManager::GetCurrentEvent()->GetEventState() == EventPeriod::State::Finished) {
+            // Behind a question, an offer would lie where the player goes on tapping.
+            if (Game::IsModalShowingInLevel()) continue;
             SendStep(Words::EVENT_DATA_VALUE__EVENT_OVER);
             if (!QLEventManager::CheckForEventOverPopup()) LeadOut(Script::Event_Event_Over_Popup_Desc());
             co_return;
