@@ -303,16 +303,28 @@ bool MasterObjectMover::TryQuickDrag() {
 
 void MasterObjectMover::DragTo(Vec2 worldPoint) {
     DrawnObject& object = *m_activeObject;
-    const Board& board = *Board::Instance();
-    if (object.RequiresCellPlacement() && board.InBounds_WorldSpace(worldPoint, true)) {
-        // What the wind brings has had no place yet.
-        object.UpdateDragOrClickTargetCell(board.GetMetaCell_CenteredOn(worldPoint, object), false,
-                                           !object.m_metaCell);
-    }
+    if (object.RequiresCellPlacement()) DragOverCellsTo(worldPoint);
     if (!object.Dragging_CanBeMovedMOM()) return;
     const Vec2 movement = worldPoint - object.Position2D();
     object.SetRootPosition(worldPoint);
     object.OnDrag(movement);
+}
+
+void MasterObjectMover::DragOverCellsTo(Vec2 worldPoint) {
+    constexpr float k_stepInCells = 0.25f;
+    DrawnObject& object = *m_activeObject;
+    const Board& board = *Board::Instance();
+    const Vec2 from = std::exchange(m_draggedTo, worldPoint);
+    const float cells = Engine::Distance(Board::MapWorldToGrid(from), Board::MapWorldToGrid(worldPoint));
+    const int steps = 1 + static_cast<int>(cells / k_stepInCells);
+    for (int step = 1; step <= steps; ++step) {
+        const Vec2 point =
+            Engine::Lerp(from, worldPoint, static_cast<float>(step) / static_cast<float>(steps));
+        if (!board.InBounds_WorldSpace(point, true)) continue;
+        // What the wind brings has had no place yet.
+        object.UpdateDragOrClickTargetCell(board.GetMetaCell_CenteredOn(point, object), false,
+                                           !object.m_metaCell);
+    }
 }
 
 // --- selecting ---
@@ -372,6 +384,7 @@ void MasterObjectMover::TryInitiatingObjectDrag() {
     m_state = ObjectDragging;
     m_cellBeforeDrag = m_activeObject->m_metaCell;
     m_pointBeforeDrag = m_activeObject->FloatsTo();
+    m_draggedTo = m_activeObject->Position2D();
     ShowFrame(*m_activeObject);
     BringForward(*m_activeObject);
     m_activeObject->StartingDrag();

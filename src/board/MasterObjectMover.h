@@ -93,6 +93,9 @@ class MasterObjectMover {
     void BringForward(const DrawnObject& object);
     void PutBack();
     void DragTo(Engine::Vec2 worldPoint);
+    /// However far it is since the last frame: what can't lie at the end of its way stays at the last free
+    /// place before it.
+    void DragOverCellsTo(Engine::Vec2 worldPoint);
     bool CheckForDoubleTapOn(DrawnObject& tapped);
     void ResetTaps();
     /// True when the press became a movement, of the camera or, where the map is fixed, of nothing.
@@ -109,6 +112,8 @@ class MasterObjectMover {
     /// Where it was as the drag began, or was on its way to. Without a cell for what floats.
     MetaCell m_cellBeforeDrag;
     Engine::Vec2 m_pointBeforeDrag;
+    /// In the frame before.
+    Engine::Vec2 m_draggedTo;
     Engine::Handle<DrawnObject> m_activeObject;
     Engine::Handle<DrawnObject> m_previousObject;
     std::vector<Engine::Handle<Engine::Renderer>> m_broughtForward;

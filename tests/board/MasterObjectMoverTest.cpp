@@ -67,6 +67,24 @@ TEST_F(MasterObjectMoverTest, DragsAThingToAnotherCell) {
     ExpectAtRestIn(fruit, *board->GetCell(5, 3));
 }
 
+TEST_F(MasterObjectMoverTest, WhatCantLieAtTheEndOfItsWayStaysBeforeItHoweverQuickTheHand) {
+    for (int y = 0; y < 6; ++y) board->GetCell(5, y)->MakeDead(1);
+    for (const int frames : {1, 3, 60}) {
+        SCOPED_TRACE(frames);
+        DrawnObject& fruit = Put(A, 1, 1);
+        finger.Frames(2);
+        finger.Press(PixelOf(1, 1));
+        for (int i = 1; i <= frames; ++i) {
+            finger.Move(Engine::Lerp(PixelOf(1, 1), PixelOf(5, 3),
+                                     static_cast<float>(i) / static_cast<float>(frames)));
+        }
+        finger.Release(PixelOf(5, 3));
+        finger.Frames(90);
+        ExpectAtRestIn(fruit, *board->GetCell(4, 3));
+        fruit.DestroyDrawnObject();
+    }
+}
+
 TEST_F(MasterObjectMoverTest, OnlyWhatCanBeTappedWaitsForItsFrame) {
     for (const char* kind : {A, "Berry_Basket_1"}) {
         DrawnObject& thing = Put(kind, 1, 1);
