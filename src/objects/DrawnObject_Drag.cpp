@@ -40,15 +40,12 @@ MetaCellSearch PlaceNear(const MetaCell& metaCell, const DrawnObject& object) {
     return search;
 }
 
-/// Where the object merges with its like from beside; none if it doesn't.
-MetaCell PlaceToMergeWith(const DrawnObject& like, const DrawnObject& object, MetaCellSearch search) {
-    if (!object.MergesFromBeside()) return {};
+/// Where the object merges with the one on which it was put; none if it doesn't.
+MetaCell PlaceToMergeWith(const DrawnObject& like, DrawnObject& object, MetaCellSearch search) {
     search.allowOccupiedCells = true;
     search.condition = [&](const MetaCell& place) {
-        DrawnObject::List partners;
-        object.CheckForMatchPartnersInCell(place, partners);
-        return partners.size() >= 2 && std::ranges::find(partners, &like) != partners.end() &&
-               place != object.m_targetMetaCell && place.CanBeOverlapOccupiedBy(object);
+        return place != object.m_targetMetaCell && place.CanBeOverlapOccupiedBy(object) &&
+               object.WouldMergeAt(place, like);
     };
     return Board::Instance()->GetMetaCellNear(search);
 }
@@ -371,15 +368,15 @@ void DrawnObject::ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& near
 void DrawnObject::InvalidPlacementDrop() {
     const Board& board = *Board::Instance();
     const bool isPuzzle = Game::InAnEventArea_Type2_ScorePuzzle();
-    // A quick hand has let go of it before its picture is there.
-    const Cell* below = board.GetCell(m_targetMetaCell ? m_targetMetaCell.Center() : Position2D());
+    // Not below its picture, which may still be on the way there.
+    const Cell* below = board.GetCell(m_targetMetaCell.Center());
     if (below && below->Occupant() && below->Occupant() != this) {
         const MetaCell obstacle = below->Occupant()->m_metaCell;
         MetaCellSearch search = PlaceNear(obstacle, *this);
         search.allowOverlapOfCenter = false;
         search.maxSearchCellRadius = isPuzzle ? -1 : 2;
         search.allowStickyCells = !isPuzzle;
-        // On its like on dead land, wherever it comes from.
+        // Nothing can be put on top of its like on dead land, but it merges with it from nearby.
         if (const MetaCell place = PlaceToMergeWith(*below->Occupant(), *this, search)) {
             return UpdateDragOrClickTargetCell(place);
         }

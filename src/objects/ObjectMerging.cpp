@@ -48,27 +48,24 @@ bool ObjectMerging::MayLookForMatches() const {
     return !IsInChainReaction() || Game::CampAllowChainReactions || !Game::InAHomeArea();
 }
 
-bool ObjectMerging::MergesFromBeside() const {
+void ObjectMerging::CheckForMatchPartners() {
+    CheckForMatchPartners_CellBased(Self().m_targetMetaCell ? Self().m_targetMetaCell : Self().m_metaCell);
+    if (!m_matchPartners.empty()) AddVisualsToPotentialMatchPartners();
+}
+
+bool ObjectMerging::WouldMergeAt(const MetaCell& place, const DrawnObject& like) {
+    CheckForMatchPartners_CellBased(place);
+    const bool takesPart = std::ranges::find(m_matchPartners, &like) != m_matchPartners.end();
+    ClearMatchPartners();
+    return takesPart;
+}
+
+void ObjectMerging::CheckForMatchPartners_CellBased(const MetaCell& origin) {
+    ClearMatchPartners();
+    if (!MayLookForMatches() || !origin) return;
     const bool mustOverlap =
         ChainReactionDepth == 0 && Game::CampMergeRequiresOverlapToInitiate && Game::InAHomeArea();
-    return MayLookForMatches() && !mustOverlap;
-}
-
-void ObjectMerging::CheckForMatchPartners() {
-    ClearMatchPartners();
-    if (!MayLookForMatches()) return;
-    CheckForMatchPartners_CellBased();
-    if (m_matchPartners.size() < k_fewestPartners) {
-        ClearMatchPartners();
-    } else {
-        AddVisualsToPotentialMatchPartners();
-    }
-}
-
-void ObjectMerging::CheckForMatchPartners_CellBased() {
-    const MetaCell origin = Self().m_targetMetaCell ? Self().m_targetMetaCell : Self().m_metaCell;
-    if (!origin) return;
-    if (!MergesFromBeside()) {
+    if (mustOverlap) {
         const std::vector<DrawnObject*> occupants = origin.GetOccupants();
         const bool allAreLike = std::all_of(occupants.begin(), occupants.end(), [this](DrawnObject* other) {
             return other != &Self() && IsLike(*other);
@@ -76,6 +73,7 @@ void ObjectMerging::CheckForMatchPartners_CellBased() {
         if (occupants.empty() || !allAreLike) return;
     }
     origin.FindAvailableMatchesFor_Recursive(*Self().Definition, m_matchPartners, Self());
+    if (m_matchPartners.size() < k_fewestPartners) ClearMatchPartners();
 }
 
 bool ObjectMerging::IsLike(const DrawnObject& other) const {

@@ -27,8 +27,8 @@ class ObjectMerging {
     void CheckForMatchPartnersInCell(const MetaCell& metaCell, std::vector<DrawnObject*>& partners) const;
     /// Reserves the like objects around another place; true when there are enough for a merge.
     bool CheckForEnoughMatchPartnersWithRespectToCell(const MetaCell& metaCell);
-    /// Not what never merges, nor in a camp whose player wants merges only on top.
-    bool MergesFromBeside() const;
+    /// With the given one among its partners. Nothing stays reserved.
+    bool WouldMergeAt(const MetaCell& place, const DrawnObject& like);
     /// This object's recipe takes the other's category.
     bool IsValidInputCategoryMatch(const DrawnObject& other) const;
     void ClearMatchPartners();
@@ -72,7 +72,8 @@ class ObjectMerging {
     const DrawnObject& Self() const;
 
     bool MayLookForMatches() const;
-    void CheckForMatchPartners_CellBased();
+    /// All or, when they are too few, none.
+    void CheckForMatchPartners_CellBased(const MetaCell& origin);
     void CheckForMatchPartners_OffGridSubroutine();
     void ReleaseMatchReservation();
     /// The same kind, or one that this one's recipe takes too.

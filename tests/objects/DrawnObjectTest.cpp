@@ -94,16 +94,22 @@ TEST_F(DrawnObjectTest, PicturesTouchWhateverTheirDepth) {
 TEST_F(DrawnObjectTest, CampsMayAskForMergesOnTop) {
     data.IsAHomeArea = true;
     Game::CampMergeRequiresOverlapToInitiate = true;
-    Put(A, 1, 1);
-    Put(A, 2, 1);
-    DrawnObject& moved = Put(A, 6, 6);
-    Frame();
-    Drag(moved, 3, 1);
-    Frame(120);
-    EXPECT_EQ(Count(A), 3);
-    Drag(moved, 2, 1);
-    Frame(120);
-    EXPECT_EQ(Count(B), 1);
+    for (const bool isDead : {false, true}) {
+        SCOPED_TRACE(isDead);
+        Put(A, 1, 1);
+        Put(A, 2, 1);
+        DrawnObject& moved = Put(A, 6, 6);
+        if (isDead) board->GetCell(2, 1)->MakeDead(1);
+        Frame();
+        Drag(moved, 3, 1);
+        Frame(120);
+        EXPECT_EQ(Count(A), 3);
+        Drag(moved, 2, 1);
+        Frame(120);
+        ASSERT_EQ(Count(B), 1);
+        All(B).front()->DestroyDrawnObject();
+        Frame();
+    }
     Game::CampMergeRequiresOverlapToInitiate = false;
 }
 

@@ -173,3 +173,15 @@ TEST_F(LettingGoTest, WhatNeverMergesGoesHomeFromItsLikeOnDeadLand) {
     EXPECT_EQ(At(2, 2), &held);
     EXPECT_EQ(At(3, 2), &neighbour);
 }
+
+/// Imps are at them: there is nothing to wait for above the one or the other.
+TEST_F(LettingGoTest, FromPartnersThatAreTakenItGoesHome) {
+    DrawnObject& held = Put(A, 0, 0);
+    for (const int x : {2, 3, 4}) Put(A, x, 3).SetState(MatchStateID::ReservedByEnemy);
+    for (Cell* cell : Board::Cells(board->EmptyCells)) cell->MakeDead(1);
+    board->GetCell(3, 3)->MakeDead(1);
+    Drag(held, 3, 3);
+    Frame(60);
+    EXPECT_EQ(At(0, 0), &held);
+    EXPECT_TRUE(held.Idle());
+}
