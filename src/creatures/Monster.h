@@ -129,6 +129,8 @@ class Monster : public Being, public Harvester, public RecordedPart, public Mons
     /// False when it can't leave off: it rests, or carries something that has to stay in its claws.
     bool SetToIdleIfInterruptible(bool allowForceDropOfItem);
     void InitiateAttackOn(DrawnObject& target);
+    /// An enemy, or one of the things that dragons break.
+    static bool IsAttackable(const DrawnObject& target);
     bool CanAutonomouslyAttack(const DrawnObject& target) const;
     /// The enemies in reach; without any, the things there that dragons break.
     DrawnObject::List GetPotentialEnemyTargets() const;

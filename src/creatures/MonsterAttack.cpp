@@ -66,10 +66,14 @@ bool Monster::CanFight() const {
     return Definition->Shoots() && Launcher();
 }
 
+bool Monster::IsAttackable(const DrawnObject& target) {
+    const bool isEnemy = target.Definition->Type == MatchObjectDefinitionTypeID::Enemy;
+    if (isEnemy) return target.BeingIsAttackable();
+    return target.Definition->DragonBreakable && target.AvailableForGeneralUse();
+}
+
 bool Monster::CanAutonomouslyAttack(const DrawnObject& target) const {
-    const bool isEnemy = dynamic_cast<const Enemy*>(&target) != nullptr;
-    return (isEnemy ? target.BeingIsAttackable() : target.AvailableForGeneralUse()) &&
-           InRangeToAttack(target);
+    return IsAttackable(target) && InRangeToAttack(target);
 }
 
 DrawnObject::List Monster::GetPotentialEnemyTargets() const {

@@ -46,7 +46,7 @@ void MarkAsTarget(const DrawnObject& target) {
 bool Monster::UpdateDragTargetFeedback(DrawnObject& target) {
     if (m_monsterState != MonsterStateID::Idle) return false;
     std::string text;
-    if (target.Definition->DragonBreakable && target.AvailableForGeneralUse() && CanFight()) {
+    if (CanFight() && IsAttackable(target)) {
         text = Script::ActionText_Destroy();
     } else if (target.Build_IsAvailable()) {
         text = Script::ActionText_Build();
@@ -62,12 +62,7 @@ bool Monster::UpdateDragTargetFeedback(DrawnObject& target) {
 
 void Monster::DroppedOnPotentialActionObject(DrawnObject& target, bool showFeedbackText) {
     if (m_monsterState != MonsterStateID::Idle) return;
-    // As by a tap. Left to itself, it might fly off.
-    if (target.Definition->Type == MatchObjectDefinitionTypeID::Enemy) {
-        if (target.BeingIsAttackable() && CanFight()) InitiatePlayerDirectedAttackOn(target);
-        return;
-    }
-    if (target.Definition->DragonBreakable && target.AvailableForGeneralUse() && CanFight()) {
+    if (CanFight() && IsAttackable(target)) {
         GoalManager::DropDragonOnObject(target);
         InitiatePlayerDirectedAttackOn(target);
         return;

@@ -148,6 +148,8 @@ TEST_F(EnemyBehaviourTest, DragonsFightItByThemselvesAndWhenThePlayerSendsThem) 
             dragon.Select();
             dragon.SetRootPosition(enemy->DrawnCenter().XY() -
                                    Engine::Vec2{0, dragon.m_originalHeightOffsetToTop});
+            dragon.OnDrag({});
+            EXPECT_TRUE(Engine::World::FindObject("Highlight Circle_Blue1x1"));
             dragon.PlayerDroppedFromDrag();
             dragon.Deselect();
         }
