@@ -230,9 +230,8 @@ bool QLEventManager::DoesCurrentAndActiveEventExist() {
 }
 
 bool QLEventManager::DoesCurrentAndActiveCompetitionExists() {
-    const QLCompetitionDefinition* competition = GetCompetitionDefinition();
-    return competition && competition->GetCompetitionState() != EventPeriod::State::Finished &&
-           AreEventsUnlockedForPlayer() && IsBackendAvailable();
+    return GetCompetitionDefinition() && !IsCompetitionOver() && AreEventsUnlockedForPlayer() &&
+           IsBackendAvailable();
 }
 
 bool QLEventManager::IsCompetitionOver() {

@@ -75,8 +75,6 @@ void Component_NGUI_FriendScrollItem::Init(const QLUserModel& user, Tapped onSen
     m_onSendGiftClicked = std::move(onSendGift);
     m_onVisitClicked = std::move(onVisit);
     m_onShowHideStatusChanged = std::move(onShowHideChanged);
-    GiftSentContainer->Object().SetActive(
-        QLServices::GetFriendService().HasUserBeenSentGiftAndInCooldown(user));
     GiftButtonContainer->SetActive(!IsMadeByTheGame(user));
     SetShowHideButtonAsHidden();
 }
