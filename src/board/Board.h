@@ -61,6 +61,8 @@ struct MetaCellSearch {
     bool allowStickyCells = true;
     /// What else it must be like; nothing if empty.
     std::function<bool(const MetaCell&)> condition;
+    /// Of equal places the nearest to here; without it, any of them.
+    std::optional<Engine::Vec2> from;
 
     /// From all around a thing's place.
     MetaCellSearch& Around(const MetaCell& searchAround);

@@ -187,7 +187,10 @@ MetaCell Board::GetMetaCellNear(const MetaCellSearch& wanted) const {
     if (search.adjacencyPreference == CellAdjacencySearchTypeID::PreferAdjacent) {
         PreferPlacesBeside(*anchor, search);
     }
-    return Globals::RandomElement(m_placesFound);
+    if (!search.from || m_placesFound.empty()) return Globals::RandomElement(m_placesFound);
+    return *std::ranges::min_element(m_placesFound, {}, [&](const MetaCell& place) {
+        return Engine::Distance(place.Center(), *search.from);
+    });
 }
 
 void Board::PreferPlacesBeside(const Cell& anchor, const MetaCellSearch& search) const {

@@ -376,6 +376,8 @@ void DrawnObject::InvalidPlacementDrop() {
         search.allowOverlapOfCenter = false;
         search.maxSearchCellRadius = isPuzzle ? -1 : 2;
         search.allowStickyCells = !isPuzzle;
+        // What it merges with there is no chance.
+        if (m_metaCell) search.from = m_metaCell.Center();
         // Nothing can be put on top of its like on dead land, but it merges with it from nearby.
         if (const MetaCell place = PlaceToMergeWith(*below->Occupant(), *this, search)) {
             return UpdateDragOrClickTargetCell(place);

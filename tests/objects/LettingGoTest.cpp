@@ -159,6 +159,23 @@ TEST_F(LettingGoTest, OntoItsLikeOnDeadLandItMergesHoweverItComesThere) {
     }
 }
 
+TEST_F(LettingGoTest, WhatItMergesWithOnDeadLandIsNoChance) {
+    for (int i = 0; i < 10; ++i) {
+        for (const int x : {0, 2, 4}) {
+            Put(A, x, 3);
+            board->GetCell(x, 3)->MakeDead(1);
+        }
+        DrawnObject& held = Put(A, 4, 0);
+        Frame(10);
+        Drag(held, 2, 3);
+        Frame(120);
+        ASSERT_EQ(Count(A), 1);
+        EXPECT_EQ(All(A).front(), At(0, 3)) << "the other lies on its way";
+        for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) thing->DestroyDrawnObject();
+        Frame();
+    }
+}
+
 TEST_F(LettingGoTest, WhatNeverMergesGoesHomeFromItsLikeOnDeadLand) {
     DrawnObject& held = Put(Last, 2, 2);
     DrawnObject& neighbour = Put(Last, 3, 2);
