@@ -20,11 +20,12 @@ class Finger {
         Engine::RegisterEngineTypes();
         RegisterGameTypes();
         Engine::Input::SetScreen({1000, 500}, 160);
-        Engine::Templates::LoadText(R"({"Main Camera": {
+        if (!Engine::Templates::Exists("Main Camera"))
+            Engine::Templates::LoadText(R"({"Main Camera": {
             "position": [0, 0, -10],
             "components": {"Camera": {"size": 5}, "CameraManager": {"m_shakeHandler": "Shake"}},
             "children": {"Shake": {"components": {"Component_ShakeWatcher": {}}}}}})",
-                                    "finger");
+                                        "finger");
         Engine::SceneObject& eye = *Engine::Templates::Create("Main Camera");
         camera = eye.GetComponent<CameraManager>();
         camera->bounds = {{}, {1000, 1000, 1000}};

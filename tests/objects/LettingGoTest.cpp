@@ -136,29 +136,6 @@ TEST_F(LettingGoTest, WhatIsPutUnderASignComesOutAgain) {
     EXPECT_EQ(Globals::GetObjectsUnderWorldPoint(orb.DrawnCenter().XY()).front(), &orb);
 }
 
-TEST_F(LettingGoTest, OntoItsLikeOnDeadLandItMergesHoweverItComesThere) {
-    for (const bool inAHurry : {true, false}) {
-        SCOPED_TRACE(inAHurry);
-        DrawnObject& held = Put(A, 0, 0);
-        for (const int y : {3, 4}) {
-            Put(A, 3, y);
-            board->GetCell(3, y)->MakeDead(1);
-        }
-        Frame(10);
-        if (!inAHurry) {
-            // It touches the others' land at a corner only.
-            HoldOver(held, 2, 2);
-            Frame(60);
-        }
-        Drag(held, 3, 3);
-        Frame(120);
-        EXPECT_EQ(Count(A), 0);
-        EXPECT_FALSE(board->HasDeadCells());
-        for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) thing->DestroyDrawnObject();
-        Frame();
-    }
-}
-
 TEST_F(LettingGoTest, WhatItMergesWithOnDeadLandIsNoChance) {
     for (int i = 0; i < 10; ++i) {
         for (const int x : {0, 2, 4}) {

@@ -2,16 +2,14 @@
 #include <map>
 
 #include "board/MasterObjectMover.h"
-#include "engine/core/Random.h"
-#include "tests/game/Finger.h"
-#include "tests/objects/BoardObjectTest.h"
+#include "tests/objects/PlayedBoardTest.h"
 
 namespace Quorlan::Velmora {
 namespace {
 
 /// Who is in a hurry gets what he would have got with time between his moves. A finger plays each row of
 /// moves twice on the same board: first it waits until all lies still, then it takes the next thing at once.
-class SameMovesSameBoardTest : public BoardObjectTest {
+class SameMovesSameBoardTest : public PlayedBoardTest {
   protected:
     /// Five of these make two that never merge.
     static constexpr const char* k_lastButOne = "Fruit_Watermelon";
@@ -23,40 +21,9 @@ class SameMovesSameBoardTest : public BoardObjectTest {
     };
     using Counts = std::map<std::string, int>;
 
-    SameMovesSameBoardTest() {
-        Engine::Templates::Create("FloatingTextManager");
-        MakeBoard(8, 6);
-    }
-
-    // --- time, without chance: each frame draws the same ---
-    static void PassInput() {
-        const Engine::Vec2 middle = Board::Instance()->Bounds().center.XY();
-        CameraManager::Instance()->Object().SetPosition(Engine::Vec3(middle, -10));
-        Engine::Random::Seed(1);
-        InputManager::LateUpdate_PlayingState();
-    }
-    static void Wait(int frames = 1) {
-        for (; frames > 0; --frames) {
-            Engine::Random::Seed(1);
-            Finger::Frames();
-        }
-    }
-    static void WaitUntilAllLiesStill() {
-        // What comes of a merge is in no list for a moment.
-        constexpr int k_toBeSure = 20;
-        for (int still = 0; still < k_toBeSure; ++still) {
-            Wait();
-            if (!std::ranges::all_of(Things(), &DrawnObject::Idle)) still = 0;
-        }
-    }
+    SameMovesSameBoardTest() { BeginBoard(8, 6); }
 
     // --- the board ---
-    static DrawnObject::List Things() { return DrawnObject::GetAllDrawnObjects(); }
-    static Counts CountAll() {
-        Counts counts;
-        for (const DrawnObject* thing : Things()) ++counts[thing->Definition->PrefabName];
-        return counts;
-    }
     static bool WouldMerge(const DrawnObject& thing, const MetaCell& place) {
         DrawnObject::List like;
         if (thing.Definition->Matchable()) thing.CheckForMatchPartnersInCell(place, like);
@@ -120,8 +87,8 @@ class SameMovesSameBoardTest : public BoardObjectTest {
     /// False when the finger met something else that flew by.
     bool Drag(const DrawnObject& thing, const Cell& place) {
         constexpr int k_frames = 5;
-        const Engine::Vec2 from = finger.PixelOf(thing.Position2D());
-        Engine::Vec2 to = finger.PixelOf(place.Center());
+        const Engine::Vec2 from = finger->PixelOf(thing.Position2D());
+        Engine::Vec2 to = finger->PixelOf(place.Center());
         Engine::Input::Press(1, from);
         Wait();
         const bool isTaken = MasterObjectMover::Instance().ActiveObject() == &thing;
@@ -172,8 +139,6 @@ class SameMovesSameBoardTest : public BoardObjectTest {
         }
         return isTheSame;
     }
-
-    Finger finger{&PassInput};
 
   private:
     Engine::Random::Source m_chance{0};
