@@ -1,9 +1,7 @@
 #include "levels/Goal.h"
 
-#include <functional>
 #include <map>
 
-#include "board/Component_FilledWithDeath.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "levels/GoalManager.h"
 #include "levels/LootBundle.h"
@@ -181,37 +179,6 @@ TEST_F(GoalTest, HealingTheLastLandCountsThoughItWinsTheLevel) {
     EXPECT_TRUE(level.IsOver());
     EXPECT_TRUE(all.m_completed);
     EXPECT_TRUE(cell.m_completed);
-}
-
-TEST_F(GoalTest, TheMergeThatWinsCountsForTheLastLandThatItHeals) {
-    data.LevelCompletion_PrefabName = B;
-    data.LevelCompletion_PrefabAmount = 1;
-    MakeBoard(7, 7);
-    Goal& all = Add("HealAllLand", "", 1);
-    Cell& land = *board->GetCell(0, 1);
-    const std::map<std::string, std::function<void()>> whatComesInBetween = {
-        {"nothing", [] {}},
-        {"a save or a question", [] { DrawnObject::CompleteAllChains(); }},
-        {"a finger on the land", [&] { land.DeathComponent()->TryShowMeterFromPlayerTouch(); }}};
-    for (const auto& [name, comesInBetween] : whatComesInBetween) {
-        SCOPED_TRACE(name);
-        Level visit("Test", data);
-        Game::CurrentLevel = &visit;
-        all.Reset();
-        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) object->DestroyDrawnObject();
-        land.MakeDead(1);
-        visit.LoadComplete = true;
-        visit.LoadComplete_StartPlaying();
-        Put(A, 0, 1);
-        Put(A, 1, 1);
-        DrawnObject& last = Put(A, 5, 5);
-        Frame();
-        Drag(last, 1, 2);
-        comesInBetween();
-        Frame(120);
-        EXPECT_TRUE(visit.IsOver());
-        EXPECT_TRUE(all.m_completed);
-    }
 }
 
 TEST_F(GoalTest, AllThatTheWinningMergeMakesCountsButNothingThatWakesAfterwards) {

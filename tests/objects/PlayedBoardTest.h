@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "board/Component_FilledWithDeath.h"
 #include "creatures/Monster.h"
 #include "engine/core/Random.h"
 #include "engine/core/StaticState.h"
@@ -40,7 +41,8 @@ class PlayedBoardTest : public BoardObjectTest {
         constexpr int k_toBeSure = 20;
         for (int still = 0; still < k_toBeSure; ++still) {
             Wait(1, frame);
-            if (!std::ranges::all_of(Things(), IsStill)) still = 0;
+            const bool isAnyLandWaking = std::ranges::any_of(Board::Instance()->DeadCells, IsWaking);
+            if (isAnyLandWaking || !std::ranges::all_of(Things(), IsStill)) still = 0;
         }
     }
 
@@ -72,6 +74,7 @@ class PlayedBoardTest : public BoardObjectTest {
         const auto* dragon = dynamic_cast<const Monster*>(thing);
         return thing->Idle() && (!dragon || dragon->MonsterState() == MonsterStateID::Idle);
     }
+    static bool IsWaking(const Cell* cell) { return !cell->DeathComponent()->NeedsMoreHealing(); }
     static void PassInput() {
         const Engine::Vec2 middle = Board::Instance()->Bounds().center.XY();
         CameraManager::Instance()->Object().SetPosition(Engine::Vec3(middle, -10));

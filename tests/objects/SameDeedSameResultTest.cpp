@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "board/Component_FilledWithDeath.h"
 #include "creatures/Enemy.h"
 #include "creatures/Shouts.h"
 #include "economy/Currencies.h"
@@ -21,8 +22,8 @@ namespace {
 struct Scene {
     const char* deed;
     /// The top row first: "." is living land, "#" dead. One "@" is dropped onto its like, which are "A" on
-    /// living land and "a" on dead. "D" is a dragon that is sent to "T", a tree, or "I", an imp. "$" is a
-    /// coin.
+    /// living land and "a" on dead, or onto "+", dead land beside them. "D" is a dragon that is sent to "T",
+    /// a tree, or "I", an imp. "$" is a coin.
     std::vector<std::string> rows;
     /// This may win the level.
     std::string gives;
@@ -39,7 +40,7 @@ struct Hand {
 constexpr std::array k_hands{Hand{"slowly", 0.5f, 0.5f}, Hand{"quickly", 0.1f, 0},
                              Hand{"quickly, then hesitating", 0.1f, 0.5f}, Hand{"at once", 0, 0}};
 
-enum class Event { Nothing, Save, Question, Kill };
+enum class Event { Nothing, Save, Question, Touch, Kill };
 
 /// To do a deed.
 struct Way {
@@ -95,7 +96,7 @@ class SameDeedSameResultTest : public PlayedBoardTest {
         return {.hand = k_hands[Draw(k_hands.size())],
                 .taps = scene.isOrder && Draw(2) == 0,
                 .framesPerSecond = k_framesPerSecond[Draw(k_framesPerSecond.size())],
-                .event = static_cast<Event>(Draw(scene.isOrder ? 3 : 4)),
+                .event = static_cast<Event>(Draw(scene.isOrder ? 4 : 5)),
                 .secondsBefore = static_cast<float>(Draw(10)) / 10,
                 .wins = Draw(2) == 0,
                 .taken = Draw(2),
@@ -113,6 +114,9 @@ class SameDeedSameResultTest : public PlayedBoardTest {
         Pass(way.secondsBefore, way.Frame());
         if (way.event == Event::Save) m_visit->GetSaveDataObject();
         if (way.event == Event::Question) m_visit->TryWinByWhatMerges();
+        if (way.event == Event::Touch) {
+            for (const Cell* cell : board->DeadCells) cell->DeathComponent()->TryShowMeterFromPlayerTouch();
+        }
         if (way.event == Event::Kill) Restart(scene);
         WaitUntilAllLiesStill(way.Frame());
         return Result();
@@ -135,9 +139,11 @@ class SameDeedSameResultTest : public PlayedBoardTest {
             {'I', k_imp}, {'$', k_coin}};
         m_taken.clear();
         m_targets.clear();
+        m_targetLand = nullptr;
         for (Cell* cell : board->AllCells) {
             const char letter = scene.rows[board->Height() - 1 - cell->YIndex()][cell->XIndex()];
-            if (letter == '#' || std::islower(letter)) cell->MakeDead(1);
+            if (letter == '#' || letter == '+' || std::islower(letter)) cell->MakeDead(1);
+            if (letter == '+') m_targetLand = cell;
             const auto kind = k_kinds.find(static_cast<char>(std::toupper(letter)));
             if (kind == k_kinds.end()) continue;
             DrawnObject& thing = *DrawnObject::Create(kind->second);
@@ -157,7 +163,8 @@ class SameDeedSameResultTest : public PlayedBoardTest {
         const auto pixelOf = [&](const DrawnObject::List& things, std::size_t index) {
             return finger->PixelOf(things[index % things.size()]->DrawnCenter().XY());
         };
-        const Engine::Vec2 target = pixelOf(m_targets, way.target);
+        const Engine::Vec2 target =
+            m_targetLand ? finger->PixelOf(m_targetLand->Center()) : pixelOf(m_targets, way.target);
         if (way.taps || m_taken.empty()) {
             for (int taps = 0; taps < 2; ++taps) Touch(target, target, 0, 0, way.Frame());
         } else {
@@ -191,6 +198,7 @@ class SameDeedSameResultTest : public PlayedBoardTest {
     std::unique_ptr<Level> m_visit;
     DrawnObject::List m_taken;
     DrawnObject::List m_targets;
+    const Cell* m_targetLand = nullptr;
     Engine::Random::Source m_chance{1};
 };
 
@@ -200,6 +208,7 @@ TEST_F(SameDeedSameResultTest, HoweverItIsDone) {
         {"a merge", {"@.....", "......", "..AA..", ".....@"}, B},
         {"a merge on dead land", {"@.....", "......", "..aa..", ".....@"}, B},
         {"a merge in the midst of dead land", {"@.....", "..###.", "..aa..", ".###.@"}, B},
+        {"a merge beside dead land", {"@.....", "@..+..", "..aa..", "......"}, B},
         {"a merge of five", {"@.....", "..aa..", "..aa..", ".....@"}, B},
         {"a chain", {"@.....", "..BB..", "..AA..", ".....@"}, C},
         {"a chain on dead land", {"@.....", ".B##..", "..aa##", ".B##.@"}, C},
