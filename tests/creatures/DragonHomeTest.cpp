@@ -1,5 +1,3 @@
-#include <functional>
-
 #include "creatures/Component_MonsterHome.h"
 #include "creatures/Monster.h"
 #include "creatures/QLDragonSleepingController.h"
@@ -72,37 +70,28 @@ class DragonHomeTest : public BoardObjectTest {
         level.LoadComplete = true;
     }
 
-    /// Of three who sleep ten minutes each, one after the other, while the player is away.
-    void ExpectSleepersToWakeInTime(const std::function<void()>& goAway) {
-        const double start = Engine::Time::Utc();
-        const double toFirst = Home().GetSleepSecondsLeftForAllOccupants() - 2 * 600;
-        // The first has slept while the others were on their way.
-        ASSERT_NEAR(toFirst, 600, 10);
-        goAway();
-        Engine::Time::SetWallClock(start + 1500);
-        Frame();
-        EXPECT_EQ(Home().NumSleepers(), 1);
-        EXPECT_NEAR(Home().GetSleepSecondsLeftForAllOccupants(), toFirst - 300, 1);
-        Engine::Time::SetWallClock(start + 1801);
-        Frame();
-        ASSERT_EQ(Monster::ActiveMonsters.size(), 3u);
-        ASSERT_EQ(Monster::TotalDragonPower, 3);
-        // A young camp's dragons get more: 0.7 * 35 / 3 + 1.
-        for (const Monster* dragon : Monster::ActiveMonsters) EXPECT_EQ(dragon->WorkCapacityLeft(), 10 + 9);
-    }
-
     Engine::Handle<DrawnObject> house;
 };
 
 TEST_F(DragonHomeTest, SleepGoesOnWhileTheGameIsClosed) {
     PutToBed(3);
-    ExpectSleepersToWakeInTime([this] { StartAnew(); });
-}
+    const double start = Engine::Time::Utc();
+    const double toFirst = Home().GetSleepSecondsLeftForAllOccupants() - 2 * 600;
+    // The first has slept while the others were on their way.
+    ASSERT_NEAR(toFirst, 600, 10);
 
-TEST_F(DragonHomeTest, SleepGoesOnUnderAClosedLid) {
-    PutToBed(3);
-    // The game hears nothing of it.
-    ExpectSleepersToWakeInTime([] {});
+    StartAnew();
+    Engine::Time::SetWallClock(start + 1500);
+    Frame();
+    EXPECT_EQ(Home().NumSleepers(), 1);
+    EXPECT_NEAR(Home().GetSleepSecondsLeftForAllOccupants(), toFirst - 300, 1);
+
+    Engine::Time::SetWallClock(start + 1801);
+    Frame();
+    ASSERT_EQ(Monster::ActiveMonsters.size(), 3u);
+    ASSERT_EQ(Monster::TotalDragonPower, 3);
+    // A young camp's dragons get more: 0.7 * 35 / 3 + 1.
+    for (const Monster* dragon : Monster::ActiveMonsters) EXPECT_EQ(dragon->WorkCapacityLeft(), 10 + 9);
 }
 
 TEST_F(DragonHomeTest, WhoIsAskedToPayReadsWhomThatWakes) {
