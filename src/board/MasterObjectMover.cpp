@@ -1,6 +1,8 @@
 #include "board/MasterObjectMover.h"
 
+#include <ranges>
 #include <utility>
+#include <vector>
 
 #include "board/Board.h"
 #include "board/Cell.h"
@@ -69,6 +71,21 @@ DrawnObject* SignOfFogUnderCursor() {
     const QLIndex square = Board::SquareAt(fog->Position2D());
     const Component_FogArea* area = Board::Instance()->m_fogMap->GetFogAreaAt(square.x, square.y);
     return area ? area->SignToTap() : nullptr;
+}
+
+/// All that a thing passes over in a straight line.
+std::vector<MetaCell> PlacesBetween(Vec2 from, Vec2 to, const DrawnObject& object) {
+    constexpr float k_stepInCells = 0.05f;
+    const Board& board = *Board::Instance();
+    const float cells = Engine::Distance(Board::MapWorldToGrid(from), Board::MapWorldToGrid(to));
+    const int steps = 1 + static_cast<int>(cells / k_stepInCells);
+    std::vector<MetaCell> places;
+    for (int step = 1; step <= steps; ++step) {
+        const Vec2 point = Engine::Lerp(from, to, static_cast<float>(step) / static_cast<float>(steps));
+        if (board.InBounds_WorldSpace(point, true))
+            places.push_back(board.GetMetaCell_CenteredOn(point, object));
+    }
+    return places;
 }
 
 void TouchDeadLand() {
@@ -311,20 +328,19 @@ void MasterObjectMover::DragTo(Vec2 worldPoint) {
 }
 
 void MasterObjectMover::DragOverCellsTo(Vec2 worldPoint) {
-    constexpr float k_stepInCells = 0.25f;
     DrawnObject& object = *m_activeObject;
-    const Board& board = *Board::Instance();
-    const Vec2 from = std::exchange(m_draggedTo, worldPoint);
-    const float cells = Engine::Distance(Board::MapWorldToGrid(from), Board::MapWorldToGrid(worldPoint));
-    const int steps = 1 + static_cast<int>(cells / k_stepInCells);
-    for (int step = 1; step <= steps; ++step) {
-        const Vec2 point =
-            Engine::Lerp(from, worldPoint, static_cast<float>(step) / static_cast<float>(steps));
-        if (!board.InBounds_WorldSpace(point, true)) continue;
+    const std::vector<MetaCell> way =
+        PlacesBetween(std::exchange(m_draggedTo, worldPoint), worldPoint, object);
+    const auto moveOver = [&object](const MetaCell& place) {
         // What the wind brings has had no place yet.
-        object.UpdateDragOrClickTargetCell(board.GetMetaCell_CenteredOn(point, object), false,
-                                           !object.m_metaCell);
+        object.UpdateDragOrClickTargetCell(place, false, !object.m_metaCell);
+        return object.m_metaCell == place;
+    };
+    // From the end: only the last place that it can take counts, and at each it looks around for its like.
+    for (const MetaCell& place : std::views::reverse(way)) {
+        if (moveOver(place)) break;
     }
+    if (!way.empty()) moveOver(way.back());
 }
 
 // --- selecting ---

@@ -7,6 +7,7 @@
 #include "creatures/Monster.h"
 #include "engine/core/Random.h"
 #include "engine/scene/World.h"
+#include "engine/tween/Tweens.h"
 #include "foundation/PrefabDB.h"
 #include "tests/game/Finger.h"
 #include "tests/objects/BoardObjectTest.h"
@@ -82,6 +83,21 @@ TEST_F(MasterObjectMoverTest, WhatCantLieAtTheEndOfItsWayStaysBeforeItHoweverQui
         finger.Frames(90);
         ExpectAtRestIn(fruit, *board->GetCell(4, 3));
         fruit.DestroyDrawnObject();
+    }
+}
+
+/// In a camp full of things, each that stirred would cost time in the same frame.
+TEST_F(MasterObjectMoverTest, WhatAQuickHandPassesOverLiesStill) {
+    DrawnObject& held = Put(A, 1, 1);
+    const DrawnObject* passed[] = {&Put(A, 3, 1), &Put(A, 3, 2), &Put(B, 4, 1)};
+    finger.Frames(2);
+    finger.Press(PixelOf(1, 1));
+    finger.Move(PixelOf(6, 1));
+    finger.Frames();
+    ASSERT_EQ(At(6, 1), &held);
+    for (const DrawnObject* thing : passed) {
+        EXPECT_EQ(Engine::Tweens::CountNamed(*thing->LocalPositionAnimTarget(), "EasePositionHome"), 0)
+            << thing->ToString();
     }
 }
 
