@@ -258,7 +258,11 @@ void Monster::Begin(MonsterStateID state, DrawnObject* target, AutonomyLevelID a
     Being::SetToIdle();
     AutonomyLevel = autonomy;
     m_actionTarget = target;
-    if (target) BeingSubState_UseObjectState = BeingSubState_UseObjectStateID::EnRoute;
+    if (target) {
+        BeingSubState_UseObjectState = BeingSubState_UseObjectStateID::EnRoute;
+        // However quickly the player has put it there, it doesn't fly past.
+        StopGliding();
+    }
     Action().Enter();
 }
 

@@ -249,6 +249,7 @@ class DrawnObject : public Engine::Component,
     void SwoopOffGridTo(float x, float y, bool userDirected = false);
     /// The player has let go of it in the middle of a movement, and it still glides on.
     bool IsThrown() const;
+    void StopGliding();
     /// Where it will be once it has arrived, if it is on its way.
     Engine::Vec2 FloatsTo() const;
     /// To where it belonged when a merge reserved it, and for what it was sent there.

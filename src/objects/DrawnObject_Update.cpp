@@ -174,6 +174,10 @@ bool DrawnObject::IsThrown() const {
     return Idle() && !m_selected && m_dragMomentum && m_dragMomentum->IsGliding();
 }
 
+void DrawnObject::StopGliding() {
+    if (m_dragMomentum) m_dragMomentum->Stop();
+}
+
 void DrawnObject::ArriveAtOnce() {
     constexpr float k_frame = 1 / 60.0f;
     while (IsThrown()) m_dragMomentum->Glide(k_frame);

@@ -148,10 +148,11 @@ TEST_F(EnemyBehaviourTest, DragonsFightItByThemselvesAndWhenThePlayerSendsThem) 
             dragon.Select();
             dragon.SetRootPosition(enemy->DrawnCenter().XY() -
                                    Engine::Vec2{0, dragon.m_originalHeightOffsetToTop});
-            dragon.OnDrag({});
+            dragon.OnDrag({1, 0});
             EXPECT_TRUE(Engine::World::FindObject("Highlight Circle_Blue1x1"));
             dragon.PlayerDroppedFromDrag();
             dragon.Deselect();
+            EXPECT_FALSE(dragon.IsThrown()) << "it flies past";
         }
         EXPECT_TRUE(ComesTrue(60, [&] { return !enemy; }));
         Frame(2);

@@ -20,6 +20,7 @@ class Component_DragMomentum : public Engine::Component {
 
     void OnDrag(Engine::Vec2 dragDelta);
     void DragReleased();
+    void Stop() { MomentumActive = false; }
     bool IsGliding() const { return MomentumActive; }
     void Glide(float seconds);
 
