@@ -508,6 +508,10 @@ class DrawnObject : public Engine::Component,
     /// over it stays above.
     bool WaitsForAMerge();
     void PushOccupantsOrGoBack();
+    /// What stands where it is headed; null when that is nothing, or itself.
+    DrawnObject* GetObstacle() const;
+    /// Nothing goes on top of its like on dead land: it merges with it from beside. None if it doesn't.
+    MetaCell FindPlaceToMergeFrom();
     void GoBackToOwnPlace();
     void UpdatePushListForNewTargetMetaCell();
     void ClearCurrentPushList();

@@ -40,14 +40,16 @@ MetaCellSearch PlaceNear(const MetaCell& metaCell, const DrawnObject& object) {
     return search;
 }
 
-/// Where the object merges with the one on which it was put; none if it doesn't.
-MetaCell PlaceToMergeWith(const DrawnObject& like, DrawnObject& object, MetaCellSearch search) {
-    search.allowOccupiedCells = true;
-    search.condition = [&](const MetaCell& place) {
-        return place != object.m_targetMetaCell && place.CanBeOverlapOccupiedBy(object) &&
-               object.WouldMergeAt(place, like);
-    };
-    return Board::Instance()->GetMetaCellNear(search);
+/// A free place for the object beside what can't make room for it; of equal ones that from which it comes, so
+/// that what it merges with there is no chance.
+MetaCellSearch PlaceBeside(const DrawnObject& obstacle, const DrawnObject& object) {
+    const bool isPuzzle = Game::InAnEventArea_Type2_ScorePuzzle();
+    MetaCellSearch search = PlaceNear(obstacle.m_metaCell, object);
+    search.allowOverlapOfCenter = false;
+    search.maxSearchCellRadius = isPuzzle ? -1 : 2;
+    search.allowStickyCells = !isPuzzle;
+    if (object.m_metaCell) search.from = object.m_metaCell.Center();
+    return search;
 }
 
 /// Something that can't be moved would lie before the object there: fog and its sign, a house, a thing on
@@ -254,7 +256,11 @@ void DrawnObject::UpdateDragOrClickTargetCell(MetaCell metaCell, bool greenArrow
         UpdatePushListForNewTargetMetaCell();
         return;
     }
-    m_targetMetaCell.HighlightRed_AnyObstructingCells(*this);
+    if (const MetaCell place = FindPlaceToMergeFrom()) {
+        CheckForMatchPartners(place);
+    } else {
+        m_targetMetaCell.HighlightRed_AnyObstructingCells(*this);
+    }
     ClearCurrentPushList();
 }
 
@@ -365,27 +371,31 @@ void DrawnObject::ForcePushHomelessObjectToNewLocationOrOrb(const MetaCell& near
     }
 }
 
-void DrawnObject::InvalidPlacementDrop() {
-    const Board& board = *Board::Instance();
-    const bool isPuzzle = Game::InAnEventArea_Type2_ScorePuzzle();
+DrawnObject* DrawnObject::GetObstacle() const {
     // Not below its picture, which may still be on the way there.
-    const Cell* below = board.GetCell(m_targetMetaCell.Center());
-    if (below && below->Occupant() && below->Occupant() != this) {
-        const MetaCell obstacle = below->Occupant()->m_metaCell;
-        MetaCellSearch search = PlaceNear(obstacle, *this);
-        search.allowOverlapOfCenter = false;
-        search.maxSearchCellRadius = isPuzzle ? -1 : 2;
-        search.allowStickyCells = !isPuzzle;
-        // What it merges with there is no chance.
-        if (m_metaCell) search.from = m_metaCell.Center();
-        // Nothing can be put on top of its like on dead land, but it merges with it from nearby.
-        if (const MetaCell place = PlaceToMergeWith(*below->Occupant(), *this, search)) {
-            return UpdateDragOrClickTargetCell(place);
-        }
-        const MetaCell beside = board.GetEmptyMetaCellNear(search);
-        if (beside && (isPuzzle || !m_metaCell || beside.IsCloserToInCellRingCount(m_metaCell, obstacle))) {
-            UpdateDragOrClickTargetCell(beside);
-            return;
+    const Cell* below = Board::Instance()->GetCell(m_targetMetaCell.Center());
+    return below && below->Occupant() != this ? below->Occupant() : nullptr;
+}
+
+MetaCell DrawnObject::FindPlaceToMergeFrom() {
+    const DrawnObject* like = GetObstacle();
+    if (!like) return {};
+    MetaCellSearch search = PlaceBeside(*like, *this);
+    search.allowOccupiedCells = true;
+    search.condition = [&](const MetaCell& place) {
+        return place != m_targetMetaCell && place.CanBeOverlapOccupiedBy(*this) && WouldMergeAt(place, *like);
+    };
+    return Board::Instance()->GetMetaCellNear(search);
+}
+
+void DrawnObject::InvalidPlacementDrop() {
+    if (const MetaCell place = FindPlaceToMergeFrom()) return UpdateDragOrClickTargetCell(place);
+    if (const DrawnObject* obstacle = GetObstacle()) {
+        const MetaCell beside = Board::Instance()->GetEmptyMetaCellNear(PlaceBeside(*obstacle, *this));
+        const bool isPuzzle = Game::InAnEventArea_Type2_ScorePuzzle();
+        if (beside &&
+            (isPuzzle || !m_metaCell || beside.IsCloserToInCellRingCount(m_metaCell, obstacle->m_metaCell))) {
+            return UpdateDragOrClickTargetCell(beside);
         }
     }
     GoBackToOwnPlace();

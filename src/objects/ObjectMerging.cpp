@@ -49,11 +49,16 @@ bool ObjectMerging::MayLookForMatches() const {
 }
 
 void ObjectMerging::CheckForMatchPartners() {
-    CheckForMatchPartners_CellBased(Self().m_targetMetaCell ? Self().m_targetMetaCell : Self().m_metaCell);
+    CheckForMatchPartners(Self().m_targetMetaCell ? Self().m_targetMetaCell : Self().m_metaCell);
+}
+
+void ObjectMerging::CheckForMatchPartners(const MetaCell& place) {
+    CheckForMatchPartners_CellBased(place);
     if (!m_matchPartners.empty()) AddVisualsToPotentialMatchPartners();
 }
 
 bool ObjectMerging::WouldMergeAt(const MetaCell& place, const DrawnObject& like) {
+    if (!IsLike(like)) return false;
     CheckForMatchPartners_CellBased(place);
     const bool takesPart = std::ranges::find(m_matchPartners, &like) != m_matchPartners.end();
     ClearMatchPartners();

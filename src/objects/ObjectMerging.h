@@ -22,6 +22,7 @@ class ObjectMerging {
   public:
     /// Reserves, and shows, what it would merge with where it is headed.
     void CheckForMatchPartners();
+    void CheckForMatchPartners(const MetaCell& place);
     void CheckForMatchPartners_OffGrid();
     /// Looks, without reserving anything.
     void CheckForMatchPartnersInCell(const MetaCell& metaCell, std::vector<DrawnObject*>& partners) const;

@@ -144,6 +144,9 @@ TEST_F(LettingGoTest, WhatItMergesWithOnDeadLandIsNoChance) {
         }
         DrawnObject& held = Put(A, 4, 0);
         Frame(10);
+        HoldOver(held, 2, 3);
+        EXPECT_FALSE(IsAnyCellRed());
+        EXPECT_EQ(At(4, 3)->State(), MatchStateID::ReservedForMatch) << "it is shown before";
         Drag(held, 2, 3);
         Frame(120);
         ASSERT_EQ(Count(A), 1);
