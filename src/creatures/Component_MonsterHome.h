@@ -93,6 +93,7 @@ class Component_MonsterHome : public Engine::Component, public DragonHome, publi
     void Update_Sleepers();
     void Update_Relaxers();
     void TrySetNextSleeper();
+    void CheckForAppointmentProgress();
     void SleeperDone();
     std::int32_t Wake_N_Sleepers(std::int32_t numToWake, std::int32_t bonusEnergy);
     std::string NamesOfSleepers() const;

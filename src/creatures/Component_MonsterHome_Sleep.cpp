@@ -82,8 +82,7 @@ std::int32_t Component_MonsterHome::GetSpeedUpCost() const {
 
 void Component_MonsterHome::Update_Sleepers() {
     if (!HasCurrentSleeper()) TrySetNextSleeper();
-    // After a night without a frame several are due.
-    while (HasCurrentSleeper() && m_sleepAppointmentFinishTime->Done()) SleeperDone();
+    CheckForAppointmentProgress();
     m_ellipsisTimer.Update(Engine::Time::Delta());
     if (m_ellipsisTimer.Going()) return;
     m_ellipsisCount = (m_ellipsisCount + 1) % std::size(k_ellipses);
@@ -94,6 +93,11 @@ void Component_MonsterHome::TrySetNextSleeper() {
     m_hasCurrentSleeper = !Sleepers.empty();
     if (m_hasCurrentSleeper)
         m_sleepAppointmentFinishTime = TimeStamp(static_cast<std::int64_t>(SleepSeconds()));
+}
+
+void Component_MonsterHome::CheckForAppointmentProgress() {
+    // After a night without a frame several are due.
+    while (HasCurrentSleeper() && m_sleepAppointmentFinishTime->Done()) SleeperDone();
 }
 
 void Component_MonsterHome::SleeperDone() {
@@ -119,7 +123,7 @@ std::int32_t Component_MonsterHome::Wake_N_Sleepers(std::int32_t numToWake, std:
     if (count <= 0) return 0;
     Guests woken(Sleepers.begin(), Sleepers.begin() + count);
     Sleepers.erase(Sleepers.begin(), Sleepers.begin() + count);
-    // The appointment is the next one's already.
+    // The next one has only the rest of this sleep before him.
     m_hasCurrentSleeper = !Sleepers.empty();
     LetOut(woken, bonusEnergy, false);
     return count;
