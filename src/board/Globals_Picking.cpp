@@ -94,4 +94,9 @@ std::vector<DrawnObject*> Globals::GetObjectsUnderWorldPoint(Engine::Vec2 worldP
     return objects;
 }
 
+bool Globals::IsCoveredForGood(Engine::Vec2 worldPoint) {
+    const std::vector<DrawnObject*> things = GetObjectsUnderWorldPoint(worldPoint);
+    return !things.empty() && !things.front()->IsInADraggableState();
+}
+
 }  // namespace Quorlan::Velmora

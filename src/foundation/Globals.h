@@ -169,6 +169,8 @@ class Globals : public Singleton<Globals> {
     static Engine::SceneObject* GetGameObjectUnderScreenPoint(Engine::Vec2 pixel);
     /// The foremost first; what is a part of a thing counts as the thing.
     static std::vector<DrawnObject*> GetObjectsUnderWorldPoint(Engine::Vec2 worldPoint);
+    /// What shows there can't be moved, and would hide what comes there: a sleeping tree, the sign above fog.
+    static bool IsCoveredForGood(Engine::Vec2 worldPoint);
 
     // Points.
 

@@ -304,6 +304,8 @@ class DrawnObject : public Engine::Component,
     /// Without a drag, and it stays selected: a merge that only waited for that goes on.
     void FingerLifted();
     virtual void Deselect();
+    /// What floats comes out from below fog's signs, houses, and what else the player can't move.
+    void BringIntoReach();
     bool Dragging_CanBeMovedMOM() const { return Idle(); }
     void UpdateDragOrClickTargetCell(MetaCell metaCell, bool greenArrow = false,
                                      bool expectNoCurrentTarget = false, bool occupyAtOnce = false);

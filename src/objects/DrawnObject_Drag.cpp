@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "analytics/LevelUtils.h"
 #include "board/Board.h"
@@ -52,31 +53,33 @@ MetaCellSearch PlaceBeside(const DrawnObject& obstacle, const DrawnObject& objec
     return search;
 }
 
-/// Something that can't be moved would lie before the object there: fog and its sign, a house, a thing on
-/// dead land.
-bool IsCoveredAt(Vec2 center, const DrawnObject& object) {
-    const std::vector<DrawnObject*> things = Globals::GetObjectsUnderWorldPoint(center);
-    return !things.empty() && things.front() != &object && !things.front()->IsInADraggableState();
-}
-
-/// What floats is put back into the player's reach. Creatures come forward by themselves, and what the player
-/// can't move, like the sign above fog, is where it belongs.
-void BringIntoReach(DrawnObject& object) {
-    const MatchObjectDefinition& kind = *object.Definition;
-    if (!object.Idle() || object.RequiresCellPlacement() || kind.IsAMonsterDef() || !kind.Draggable) return;
-    const Vec2 center = object.DrawnCenter().XY();
-    if (!IsCoveredAt(center, object)) return;
-    const Vec2 offset = center - object.Position2D();
-    const Cell* nearest = nullptr;
-    for (const Cell* cell : Board::Instance()->EmptyLivingCells) {
-        const bool isNearer = !nearest || Engine::Distance(cell->Center(), center) <
-                                              Engine::Distance(nearest->Center(), center);
-        if (isNearer && !IsCoveredAt(cell->Center() + offset, object)) nearest = cell;
-    }
-    if (nearest) object.SwoopOffGridTo(nearest->X(), nearest->Y());
+/// Something that can't be moved would lie before what floats there: fog's sign, a house, a thing on dead
+/// land.
+bool IsCoveredAt(Vec2 center) {
+    constexpr float k_sway = 0.1f;
+    return std::ranges::any_of(std::array{-k_sway, 0.0f, k_sway}, [&](float height) {
+        return Globals::IsCoveredForGood(center + Vec2{0, height});
+    });
 }
 
 }  // namespace
+
+void DrawnObject::BringIntoReach() {
+    // Creatures come forward by themselves, and what the player can't move, like the sign above fog, is where
+    // it belongs.
+    if (!Idle() || RequiresCellPlacement() || Definition->IsAMonsterDef() || !Definition->Draggable) return;
+    const Vec2 center = DrawnCenter().XY();
+    if (!IsCoveredAt(center)) return;
+    const Vec2 offset = center - Position2D();
+    const Cell* nearest = nullptr;
+    // It floats, so it needs no free cell: in a full camp the next one may be far out of sight.
+    for (const Cell* cell : Board::Instance()->LivingCells) {
+        const bool isNearer = !nearest || Engine::Distance(cell->Center(), center) <
+                                              Engine::Distance(nearest->Center(), center);
+        if (isNearer && !IsCoveredAt(cell->Center() + offset)) nearest = cell;
+    }
+    if (nearest) SwoopOffGridTo(nearest->X(), nearest->Y());
+}
 
 void DrawnObject::OnDrag(Vec2 movement) {
     // The frame in which the finger leaves may hold a part of the way or all of it: that tells no speed.
@@ -171,7 +174,7 @@ void DrawnObject::Deselect() {
         PushOccupantsOrGoBack();
     } else if (Idle() || m_matchState == MatchStateID::PostSwoopStillSelected) {
         ComeToRest();
-        BringIntoReach(*this);
+        BringIntoReach();
     }
 }
 
@@ -403,17 +406,20 @@ void DrawnObject::InvalidPlacementDrop() {
 }
 
 void DrawnObject::GoBackToOwnPlace() {
-    if (m_metaCell && !m_metaCell.IsOverlapObject(*this)) {
+    if (m_metaCell) {
         // This also lets go of what it would have merged with over there.
         UpdateDragOrClickTargetCell(m_metaCell, k_noArrow, k_hasNoTarget);
         SetState(MatchStateID::SwoopingToCell);
-        return;
+        // On top of its like it can only stay to merge, and not where the land has died.
+        const bool mergesHere = !m_matchPartners.empty() && m_metaCell.CanBeOverlapOccupiedBy(*this);
+        if (!m_metaCell.IsOverlapObject(*this) || mergesHere) return;
+        ClearCurrentPushList();
     }
-    // It was pushed out while the player held it, or stood on top of something for a merge.
+    // Else it was pushed out while the player held it.
     const MetaCell near =
         m_metaCell ? m_metaCell : Board::Instance()->GetMetaCell_CenteredOn(Position2D(), *this);
-    VacateMetaCell();
     if (m_targetMetaCell) std::exchange(m_targetMetaCell, {}).UnhighlightAnyRedCells();
+    VacateMetaCell();
     ForcePushHomelessObjectToNewLocationOrOrb(near);
 }
 

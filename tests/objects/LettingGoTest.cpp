@@ -2,6 +2,7 @@
 #include "engine/core/Time.h"
 #include "foundation/PrefabDB.h"
 #include "levels/LootOrb.h"
+#include "objects/motion/Component_DragMomentum.h"
 #include "objects/motion/Component_WindCarried.h"
 #include "tests/objects/BoardObjectTest.h"
 
@@ -56,6 +57,20 @@ TEST_F(LettingGoTest, RedLandIsForgottenWhenItHealsOrTheHeldThingDies) {
     ASSERT_TRUE(IsAnyCellRed());
     dead.TryInstantHeal();
     Frame(5);
+    EXPECT_FALSE(IsAnyCellRed());
+}
+
+TEST_F(LettingGoTest, RedLandIsForgottenWhenItDiedBelowAMergeThatCannotBeAnyMore) {
+    DrawnObject& held = Put(A, 0, 2);
+    DrawnObject& partner = Put(A, 2, 2);
+    Put(A, 3, 2);
+    board->GetCell(4, 4)->MakeDead(1);
+    Frame(10);
+    HoldOver(held, 3, 2);
+    partner.DestroyDrawnObject();
+    board->GetCell(3, 2)->MakeDead(1);
+    Drag(held, 4, 4);
+    Frame(120);
     EXPECT_FALSE(IsAnyCellRed());
 }
 
@@ -121,19 +136,50 @@ TEST_F(LettingGoTest, AnOrbTakesNoSleepAlongToLivingLand) {
 }
 
 TEST_F(LettingGoTest, WhatIsPutUnderASignComesOutAgain) {
-    DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
     DrawnObject& sign = *DrawnObject::Create("FloatingTextPro_Fog_Goal");
     const Engine::Vec2 place = board->GetCell(3, 3)->Center();
     sign.SetRootPosition(place);
+    const Engine::Vec2 swing{0.08f, 0};
+    const Engine::Vec2 wayOfTheSwing{0.58f, 0};
+    const struct {
+        const char* name;
+        bool isThrown;
+        bool isBoardFull;
+    } cases[] = {
+        {"laid there", false, false}, {"thrown there", true, false}, {"on a full board", false, true}};
+    for (const auto& [name, isThrown, isBoardFull] : cases) {
+        SCOPED_TRACE(name);
+        const Board::Cells free = isBoardFull ? board->EmptyLivingCells : Board::Cells();
+        for (const Cell* cell : free) Put(Last, cell->XIndex(), cell->YIndex());
+        DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
+        Frame(10);
+        orb.Select();
+        orb.SetRootPosition(isThrown ? place - wayOfTheSwing : place);
+        Frame();
+        if (isThrown) orb.Object().GetComponent<Component_DragMomentum>()->OnDrag(swing);
+        orb.PlayerDroppedFromDrag();
+        orb.Deselect();
+        Frame(300);
+        EXPECT_NE(Globals::GetObjectsUnderWorldPoint(orb.DrawnCenter().XY()).front(), &sign);
+        orb.DestroyDrawnObject();
+    }
+}
+
+TEST_F(LettingGoTest, WhatComesOutFromUnderASignStaysNear) {
+    const Engine::Vec2 place = board->GetCell(0, 0)->Center();
+    DrawnObject::Create("FloatingTextPro_Fog_Goal")->SetRootPosition(place);
+    for (const Cell* cell : Board::Cells(board->EmptyLivingCells)) {
+        if (cell->XIndex() < 4) Put(Last, cell->XIndex(), cell->YIndex());
+    }
+    DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
     Frame(10);
     orb.Select();
     orb.SetRootPosition(place);
     Frame();
-    ASSERT_EQ(Globals::GetObjectsUnderWorldPoint(orb.DrawnCenter().XY()).front(), &sign);
-    orb.PlayerDroppedFromDrag();
     orb.Deselect();
-    Frame(120);
+    Frame(300);
     EXPECT_EQ(Globals::GetObjectsUnderWorldPoint(orb.DrawnCenter().XY()).front(), &orb);
+    EXPECT_LT(Engine::Distance(orb.Position2D(), place), 2) << "not at the free cells, far away";
 }
 
 TEST_F(LettingGoTest, WhatItMergesWithOnDeadLandIsNoChance) {
@@ -181,4 +227,33 @@ TEST_F(LettingGoTest, FromPartnersThatAreTakenItGoesHome) {
     Frame(60);
     EXPECT_EQ(At(0, 0), &held);
     EXPECT_TRUE(held.Idle());
+}
+
+TEST_F(LettingGoTest, WhatGoesTooFarMergesWhereItStoodAboveItsLike) {
+    DrawnObject& held = Put(A, 0, 2);
+    for (const int x : {2, 3}) Put(A, x, 2);
+    for (Cell* cell : Board::Cells(board->EmptyCells)) {
+        if (cell->XIndex() > 0) cell->MakeDead(1);
+    }
+    Frame(10);
+    HoldOver(held, 3, 2);
+    Drag(held, 4, 4);
+    Frame(120);
+    EXPECT_EQ(Count(B), 1);
+}
+
+/// Else it would hang above them for ever, and keep them.
+TEST_F(LettingGoTest, WhatIsOnItsWayToItsLikeLandsElsewhereWhenTheLandDiesThere) {
+    DrawnObject& held = Put(A, 0, 2);
+    for (const int x : {2, 3}) Put(A, x, 2);
+    Frame(10);
+    HoldOver(held, 3, 2);
+    for (Cell* cell : board->AllCells) {
+        if (cell->XIndex() > 0) cell->MakeDead(1);
+    }
+    held.PlayerDroppedFromDrag();
+    held.Deselect();
+    Frame(120);
+    ExpectSoundBoard();
+    EXPECT_FALSE(held.Dead());
 }

@@ -51,7 +51,7 @@ void Component_DragMomentum::Glide(float seconds) {
     if (!isPutDown || owner->Definition->IsAMonsterDef()) return;
     // A throw puts it down as a drag does.
     owner->CheckForMatchPartners_OffGrid();
-    owner->TryActivateMatch();
+    if (!owner->TryActivateMatch()) owner->BringIntoReach();
 }
 
 void Component_DragMomentum::Displace(DrawnObject& owner, Engine::Vec2 moveBy) {
