@@ -137,7 +137,7 @@ void Component_FogArea::UpdateIconAndTextColor() {
 
 void Component_FogArea::GoalComplete() {
     UpdateIconAndTextColor();
-    TomeTip::ShowGameTip(GameTipTypeID::Tip_EvilFog);
+    TomeTip::TellInTurn(GameTipTypeID::Tip_EvilFog, *this);
     // At each visit its goal is counted anew, which is no news.
     if (!m_isInPlay) return;
     PlayCompleted();

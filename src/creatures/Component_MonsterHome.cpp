@@ -79,7 +79,7 @@ void Component_MonsterHome::Application_UnSuspended() {
 void Component_MonsterHome::EnterHome(Monster& dragon, HomeEnterReasonID reason, bool loadedFromSave) {
     if (reason == HomeEnterReasonID::Relax) {
         Relaxers.emplace_back(&dragon);
-        TomeTip::ShowGameTip(GameTipTypeID::Tip_DragonsChill);
+        TomeTip::TellInTurn(GameTipTypeID::Tip_DragonsChill, *m_drawnObject);
     } else {
         Sleepers.emplace_back(&dragon);
         // The appointment from the record goes on for the first who is back.
@@ -98,8 +98,8 @@ void Component_MonsterHome::EnterHome(Monster& dragon, HomeEnterReasonID reason,
 void Component_MonsterHome::ShowSleepGameTips() const {
     constexpr float k_musicFadeSeconds = 5;
     if (!Monster::ActiveMonsters.empty()) return;
-    if (NumSleepers() >= 2 && TomeTip::ShowGameTip(GameTipTypeID::Tip_AllAsleep)) return;
-    if (NumSleepers() >= 5 && TomeTip::ShowGameTip(GameTipTypeID::Tip_ManySleep)) return;
+    if (NumSleepers() >= 2 && TomeTip::TellInTurn(GameTipTypeID::Tip_AllAsleep, *m_drawnObject)) return;
+    if (NumSleepers() >= 5 && TomeTip::TellInTurn(GameTipTypeID::Tip_ManySleep, *m_drawnObject)) return;
     if (auto* headline = InterfaceParts::Find<Headline_DragonsAsleep>()) headline->Show();
     Component_PlayingAudio* music = MusicManager::Exists() ? MusicManager::AudioPlayer() : nullptr;
     if (music) music->FadeOut(k_musicFadeSeconds, 0, true);

@@ -156,11 +156,8 @@ void DrawnObject::HighlightGreen() {
         // What is built on sites may merge.
         const bool triesToMerge =
             GetObjectCountOfType(*Definition) > 2 && !IsOfUseWhenTapped(*this) && !Constructible;
-        const std::string tip = EnumText::Of(GameTipTypeID::Tip_NonMatchingObjects);
-        // Nothing is taken out of the player's hand.
-        if (Game::InAHomeArea() && triesToMerge && TomeTip::IsNews(tip)) {
-            StartTask("tip", TomeTip::ShowInTurn(tip));
-        }
+        if (Game::InAHomeArea() && triesToMerge)
+            TomeTip::TellInTurn(GameTipTypeID::Tip_NonMatchingObjects, *this);
     } else if (RequiresCellPlacement()) {
         SetGridObjectHighlight(PrefabDB::kPrefabName_GreenHighlight_Iso);
     } else {

@@ -398,6 +398,21 @@ TEST_F(CompetitionTest, ThePlacesCountWhatNoLeaderboardHasHeardOf) {
     EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>());
 }
 
+TEST_F(CompetitionTest, ItsEndTakesNothingOutOfThePlayersHand) {
+    Start("Level_Home");
+    Game::TutorialOn = false;
+    QLEventManager::GetCurrentCompetitionSaveData()->m_hasPlayerEnteredEvent = true;
+    QLLeaderboardController::SetScore("ancient_games_1", "event", 100);
+    Run(120);
+    Engine::Input::Press(1, {});
+    Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoWeeks);
+    Run(180);
+    EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>());
+    Engine::Input::Release(1, {});
+    Run(180);
+    EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionOver>());
+}
+
 TEST_F(CompetitionTest, WhatInvitesIntoItClosesAtItsEnd) {
     for (const bool hasEntered : {false, true}) {
         Start();

@@ -329,6 +329,21 @@ TEST_F(RunningEventTest, NobodyIsCalledAwayFromALevelThatCostsToComeBackTo) {
     }
 }
 
+TEST_F(RunningEventTest, ItsEndTakesNothingOutOfThePlayersHand) {
+    StartInEvent();
+    Game::TutorialOn = false;
+    Engine::Input::Press(1, {});
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 8 * 24 * 3600);
+    const auto isTold = [] {
+        return Engine::World::Find<Component_NGUI_ModalDialog1ButtonPlain>() != nullptr;
+    };
+    Run(180);
+    EXPECT_FALSE(isTold());
+    Engine::Input::Release(1, {});
+    Run(90);
+    EXPECT_TRUE(isTold());
+}
+
 TEST_F(RunningEventTest, WhoComesBackAfterTheEndIsOnTheWorldMap) {
     StartInEvent();
     Run(2);

@@ -11,6 +11,7 @@
 #include "events/QLEventManager.h"
 #include "events/QLGachaManager.h"
 #include "game/Game.h"
+#include "game/InputManager.h"
 #include "levels/Level.h"
 #include "levels/LevelEntry.h"
 #include "levels/LevelSky.h"
@@ -112,8 +113,8 @@ void EventHud::UpdateTimedEventOfferButton() {
 }
 
 bool EventHud::HasPlayersAttention() {
-    if (Game::IsChangingScenes || !GuiManager::ModalDialogs.empty() || TomeTip::AnyTutorialShowing() ||
-        InterfaceParts::IsShowing<QLCinematicController>()) {
+    if (InputManager::MainActionDown() || Game::IsChangingScenes || !GuiManager::ModalDialogs.empty() ||
+        TomeTip::AnyTutorialShowing() || InterfaceParts::IsShowing<QLCinematicController>()) {
         return false;
     }
     if (Game::InWorld()) return Game::NumModalsShowingOnWorldMap == 0;
@@ -145,6 +146,8 @@ Engine::Task EventHud::EventStatusChecker() {
         co_await Engine::Seconds(1);
         CheckForGachaShopUnlock();
         UpdateTimedEventOfferButton();
+        // Nothing is taken out of the player's hand.
+        if (InputManager::MainActionDown()) continue;
         if (QLEventManager::GetCurrentEvent()->GetEventState() == EventPeriod::State::Finished) {
             // Behind a question, an offer would lie where the player goes on tapping.
             if (Game::IsModalShowingInLevel()) continue;

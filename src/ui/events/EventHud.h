@@ -18,7 +18,7 @@ class EventHud : public Engine::Component {
     /// On the event's island: how far the player is, or nothing.
     void ToggleEventInfoPanel();
 
-    /// Nothing else speaks to the player just now.
+    /// Nothing else speaks to the player just now, and his finger rests.
     static bool HasPlayersAttention();
     /// Whoever has something to offer lets tips go first.
     static bool MayAnnounce();

@@ -10,7 +10,6 @@
 #include "foundation/PrefabNames.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
-#include "game/InputManager.h"
 #include "levels/Level.h"
 #include "levels/LevelData.h"
 #include "objects/DrawnObject.h"
@@ -69,7 +68,7 @@ Engine::Until TomeTip::Quiet() {
     return Engine::Until([] {
         const bool isNameShowing =
             InLevel_UIEventHandler::Exists() && InLevel_UIEventHandler::Instance()->IsBannerShowing();
-        return !isNameShowing && !InputManager::MainActionDown() && EventHud::HasPlayersAttention();
+        return !isNameShowing && EventHud::HasPlayersAttention();
     });
 }
 
@@ -84,6 +83,11 @@ Engine::Task TomeTip::ShowInTurn(std::string id) {
         co_await Quiet();
     }
     ShowDialog(id);
+}
+
+bool TomeTip::TellInTurn(GameTipTypeID type, Engine::Component& teller) {
+    const std::string tip = EnumText::Of(type);
+    return IsNews(tip) && teller.StartTask("tip", ShowInTurn(tip)).IsRunning();
 }
 
 Engine::Task TomeTip::ShowOnceSeen(std::string id, const DrawnObject& thing) {

@@ -93,6 +93,8 @@ class TomeTip {
     static Engine::Until Quiet();
     /// Opens it then.
     static Engine::Task ShowInTurn(std::string id);
+    /// The same, unless the teller ends before. False when it is no news.
+    static bool TellInTurn(GameTipTypeID type, Engine::Component& teller);
     /// Once the player has looked at the new thing that brings it up.
     static Engine::Task ShowOnceSeen(std::string id, const DrawnObject& thing);
     static bool IsAnyWaiting() { return s_numWaiting > 0; }

@@ -1,5 +1,9 @@
 #include "ui/tips/TomeTip.h"
 
+#include <functional>
+
+#include "creatures/Component_MonsterHome.h"
+#include "creatures/Monster.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
 #include "foundation/Globals.h"
@@ -64,6 +68,7 @@ class TomeTipTest : public WholeGameTest {
     static std::string Page() {
         return Dialog().Object().FindByPath("Page")->GetComponent<Engine::Label>()->Text();
     }
+    static void Put(const char* kind) { DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(kind), {}); }
     static TomeTip& Tip(const char* id) { return TomeTip::Tips.Item(id); }
     /// A tip whose cinematic comes first.
     static TomeTip& TipWithIntro() {
@@ -201,6 +206,33 @@ TEST_F(TomeTipTest, WhoGathersThreeBonesInTheCampLearnsThatTheyDoNotMerge) {
     EXPECT_FALSE(TomeTip::AnyTutorialShowing()) << "tents merge";
     holdOneOfThree("Bones 1");
     EXPECT_TRUE(TomeTip::AnyTutorialShowing());
+}
+
+TEST_F(TomeTipTest, WhatDragonsDoTakesNothingOutOfThePlayersHand) {
+    Start("Level_Home");
+    Run(600);
+    SkipTip();
+    Put("MonsterHouse_1");
+    const auto isToldAfterwards = [](const std::function<void()>& happen) {
+        Run(30);
+        Engine::Input::Press(1, {});
+        Run(1);
+        happen();
+        Run(30);
+        EXPECT_FALSE(TomeTip::AnyTutorialShowing());
+        Engine::Input::Release(1, {});
+        Run(30);
+        EXPECT_TRUE(TomeTip::AnyTutorialShowing());
+        SkipTip();
+    };
+    // As strong as the first fog asks for.
+    isToldAfterwards([] {
+        for (int dragons = 0; dragons < 3; ++dragons) Put("Dragon_Crimson_1_Root");
+    });
+    isToldAfterwards([] {
+        Component_MonsterHome::GetAllMonsterHomes()->front()->EnterHome(*Monster::Monsters.front(),
+                                                                        HomeEnterReasonID::Relax, false);
+    });
 }
 
 TEST_F(TomeTipTest, HowToWinIsToldWhereThePlayerCanWin) {
