@@ -31,6 +31,8 @@ struct Press {
     Vec2 last;
     Handle<SceneObject> dragged;
     bool clicks = true;
+    /// It means what the first click meant, wherever that is by now.
+    bool isRepeated = false;
     /// What lay there may have gone with the first: the board behind it isn't meant.
     bool isSecondClick = false;
     bool isOver = false;
@@ -39,10 +41,12 @@ struct Press {
 struct Click {
     Vec2 position;
     double time = -1;
+    Handle<SceneObject> object;
+    Handle<Camera> camera;
     /// A second one would mean what lies there now.
     bool wasDropped = false;
-    /// A second one doesn't mean this.
-    Handle<SceneObject> shown;
+    /// So long a second one means the same, wherever that is by then.
+    double repeatsFor = 0;
 };
 
 struct State {
@@ -148,34 +152,35 @@ SceneObject* FindAbove(SceneObject* object, F accepts) {
     return nullptr;
 }
 
-bool IsSecondClickAt(Vec2 position) {
-    const Click& first = s_state.lastClick;
-    return Time::UnscaledNow() - first.time <= k_doubleClickSeconds &&
-           Distance(first.position, position) <= k_doubleClickInches * Input::DotsPerInch();
+bool AreNear(Vec2 one, Vec2 other) {
+    return Distance(one, other) <= k_doubleClickInches * Input::DotsPerInch();
 }
 
-bool IsOnWhatTheFirstClickHasShown(const Hit& hit) {
-    const SceneObject* shown = s_state.lastClick.shown.Get();
-    return hit.widget && shown && (&hit.widget->Object() == shown || hit.widget->Object().IsBelow(*shown));
+bool IsSecondClickAt(Vec2 position) {
+    const Click& first = s_state.lastClick;
+    return Time::UnscaledNow() - first.time <= std::max(k_doubleClickSeconds, first.repeatsFor) &&
+           AreNear(first.position, position);
 }
 
 void Begin(const Touch& touch) {
-    const Hit hit = FindHit(touch.position);
     Press press;
     press.touch = touch.id;
     press.start = press.last = touch.position;
     press.isSecondClick = IsSecondClickAt(touch.position);
-    const bool isDropped = s_state.lastClick.wasDropped || IsOnWhatTheFirstClickHasShown(hit);
-    press.clicks = !press.isSecondClick || !isDropped;
     // A third one is meant.
-    if (press.isSecondClick) s_state.lastClick = {};
-    if (hit.widget) {
+    const Click first = press.isSecondClick ? std::exchange(s_state.lastClick, {}) : Click{};
+    press.clicks = !first.wasDropped;
+    press.isRepeated = press.clicks && first.repeatsFor > 0 && first.object && first.camera;
+    if (press.isRepeated) {
+        press.object = first.object;
+        press.camera = first.camera;
+    } else if (const Hit hit = FindHit(touch.position); hit.widget) {
         press.object = &hit.widget->Object();
         press.camera = hit.camera;
     }
     s_state.presses.push_back(press);
-    if (!hit.widget) return;
-    const Vec2 point = ToWorld(*hit.camera, touch.position);
+    if (!press.object) return;
+    const Vec2 point = ToWorld(*press.camera, touch.position);
     Tell(press.object, [point](TouchListener& listener) { listener.OnPress(point); });
 }
 
@@ -194,6 +199,12 @@ void Move(Press& press, Vec2 position) {
     Tell(press.dragged, [from, to](TouchListener& listener) { listener.OnDrag(from, to); });
 }
 
+bool EndsWhereItBegan(const Press& press, Vec2 position) {
+    if (press.isRepeated) return AreNear(press.start, position);
+    const Hit hit = FindHit(position);
+    return hit.widget && press.object == &hit.widget->Object();
+}
+
 void End(Press& press, const Touch& touch) {
     press.isOver = true;
     const Press ended = press;
@@ -204,11 +215,9 @@ void End(Press& press, const Touch& touch) {
     }
     if (touch.phase == TouchPhase::Canceled) return;
     if (!ended.clicks && !ended.isSecondClick)
-        s_state.lastClick = {touch.position, Time::UnscaledNow(), true};
-    if (!ended.object || !ended.clicks) return;
-    const Hit hit = FindHit(touch.position);
-    if (!hit.widget || ended.object != &hit.widget->Object()) return;
-    s_state.lastClick = {touch.position, Time::UnscaledNow()};
+        s_state.lastClick = {.position = touch.position, .time = Time::UnscaledNow(), .wasDropped = true};
+    if (!ended.object || !ended.clicks || !EndsWhereItBegan(ended, touch.position)) return;
+    s_state.lastClick = {touch.position, Time::UnscaledNow(), ended.object, ended.camera};
     bool isHeard = false;
     Tell(ended.object, [&isHeard](TouchListener& listener) {
         isHeard = isHeard || listener.IsHeard();
@@ -324,8 +333,8 @@ void DropSecondClick() {
     s_state.lastClick.wasDropped = true;
 }
 
-void DropSecondClickOn(SceneObject& shown) {
-    s_state.lastClick.shown = &shown;
+void RepeatWhenClickedAgain(double seconds) {
+    s_state.lastClick.repeatsFor = seconds;
 }
 
 bool IsSecondClick() {

@@ -38,8 +38,9 @@ bool PressedOutside(const SceneObject& object);
 void DropClicks();
 /// For a click after which something else lies there: the second of two quick ones doesn't mean that.
 void DropSecondClick();
-/// For a click that shows this: the second one may mean what was clicked, but nothing that has come up there.
-void DropSecondClickOn(SceneObject& shown);
+/// For a click that moves what it meant, or covers it: whoever clicks there again within this time means the
+/// same.
+void RepeatWhenClickedAgain(double seconds);
 
 /// What is pressed now is the second of two quick clicks: it means what lay there at the first.
 bool IsSecondClick();

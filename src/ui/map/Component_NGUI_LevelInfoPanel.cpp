@@ -156,11 +156,6 @@ void Component_NGUI_LevelInfoPanel::ShowInSlot(Slot slot, const MatchObjectDefin
     if (rarity) rarity->FormatRarityLabel(*EggRarityLabels[slot], rarity->Name());
 }
 
-void Component_NGUI_LevelInfoPanel::OnEnable() {
-    // A double click on a place enters it.
-    Engine::InterfaceInput::DropSecondClickOn(Object());
-}
-
 void Component_NGUI_LevelInfoPanel::OnDisable() {
     // Else a double click on the close box would open what lies behind it.
     Engine::InterfaceInput::DropSecondClick();

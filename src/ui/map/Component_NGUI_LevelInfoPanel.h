@@ -46,7 +46,6 @@ class Component_NGUI_LevelInfoPanel : public Engine::Component {
     void Reward3Clicked() { ShowReward(2); }
 
     void Hide() { Transitioner->Hide(); }
-    void OnEnable() override;
     void OnDisable() override;
     void OnUpdate() override;
 

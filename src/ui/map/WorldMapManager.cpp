@@ -10,6 +10,7 @@
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/Time.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "fx/MusicManager.h"
 #include "fx/Sounds.h"
@@ -180,6 +181,8 @@ void WorldMapManager::LevelClicked(const std::string& levelID) {
     Component_NGUI_LevelInfoPanel& panel = *WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript;
     if (!panel.IsShowingFor(levelID)) {
         lastClickTime = Engine::Time::Now();
+        // The camera carries the place away from under the finger, or the panel covers it.
+        Engine::InterfaceInput::RepeatWhenClickedAgain(k_DOUBLE_CLICK_TIME);
         Select(levelID);
     } else if (Engine::Time::Now() - lastClickTime <= k_DOUBLE_CLICK_TIME) {
         panel.PlayLevelButtonClicked();

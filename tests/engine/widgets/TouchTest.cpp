@@ -101,6 +101,35 @@ TEST_F(TouchTest, TheSecondOfTwoQuickClicksDoesNotFallThroughToTheBoard) {
     EXPECT_FALSE(InterfaceInput::IsInterfaceHit()) << "a third one is meant";
 }
 
+TEST_F(TouchTest, TheSecondClickMayMeanWhatTheFirstHasMovedAway) {
+    Build(k_twoButtons);
+    const auto below = CountClicks("Below");
+    const auto above = CountClicks("Above");
+    World::FindObject("Below")->GetComponent<Button>()->onClick.Add([] {
+        World::FindObject("Below")->SetPosition({-500, 0, 0});
+        InterfaceInput::RepeatWhenClickedAgain(0.5);
+    });
+    const auto clickAndClickAgainAfter = [&](int frames, Vec2 releasedAt) {
+        *below = *above = 0;
+        World::FindObject("Below")->SetPosition({});
+        Frame(60);
+        Tap({0, 0});
+        World::FindObject("Above")->SetPosition({});
+        Frame(frames);
+        Press({0, 0});
+        Release(releasedAt);
+        World::FindObject("Above")->SetPosition({500, 0, 0});
+    };
+    clickAndClickAgainAfter(25, {0, 0});
+    EXPECT_EQ(*below, 2);
+    EXPECT_EQ(*above, 0);
+    clickAndClickAgainAfter(25, {-400, 0});
+    EXPECT_EQ(*below, 1) << "the finger has left it";
+    clickAndClickAgainAfter(40, {0, 0});
+    EXPECT_EQ(*below, 1) << "this is no double click";
+    EXPECT_EQ(*above, 1);
+}
+
 TEST_F(TouchTest, OnlyAMouseHovers) {
     Build(k_twoButtons);
     Input::MovePointer(Pixel({0, 0}));

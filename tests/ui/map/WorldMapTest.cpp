@@ -442,7 +442,26 @@ TEST_F(WorldMapTest, ASecondTapSoonAfterTheFirstEnters) {
     EXPECT_TRUE(WorldMapManager::Instance()->IsPawnAtLocation(Place(k_first)));
 }
 
-TEST_F(WorldMapTest, ADoubleClickOpensAPanelOrClosesItWhereBothLie) {
+TEST_F(WorldMapTest, ADoubleClickEntersAPlaceThatTheCameraCarriesAway) {
+    for (const char* levelID : {k_first, k_second, "Level_Start_3", "Level_Start_4"})
+        Data(levelID).TimesWon = 1;
+    ComeBackToMap();
+    CameraManager::Instance()->CenterAt(Place("Level_Start_4").Object().Position().x, 0);
+    Run(60);
+    const auto place = Engine::InterfaceInput::FindTapPlace("Level_Start_4");
+    ASSERT_EQ(place.problem, "");
+    for (int click = 0; click < 2; ++click) {
+        Engine::Input::Press(1, place.position);
+        Run(4);
+        Engine::Input::Release(1, place.position);
+        Run(10);
+    }
+    RunUntilPlaying();
+    ASSERT_FALSE(Game::InWorld());
+    EXPECT_EQ(Game::CurrentLevel->ID(), "Level_Start_4");
+}
+
+TEST_F(WorldMapTest, ADoubleClickEntersAPlaceOrClosesThePanelWhereBothLie) {
     WorldMapManager::Instance()->LevelClicked(k_first);
     Run(60);
     const auto close = Engine::InterfaceInput::FindTapPlace("Close");
@@ -462,7 +481,7 @@ TEST_F(WorldMapTest, ADoubleClickOpensAPanelOrClosesItWhereBothLie) {
     doubleClick();
     EXPECT_FALSE(PanelShows(k_first));
     doubleClick();
-    EXPECT_TRUE(PanelShows(k_first));
+    EXPECT_FALSE(Game::InWorld()) << "the box that came up there isn't meant";
 }
 
 TEST_F(WorldMapTest, TheFirstWinThatBringsSomethingHomePromisesIt) {
