@@ -125,6 +125,18 @@ TEST_F(ScorePuzzleTest, WhoHasNoBoosterIsOfferedSome) {
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), 1);
 }
 
+TEST_F(ScorePuzzleTest, WhoLaysABoosterDownAtTheMachineGetsThingsWithTheNextTap) {
+    StartRun();
+    Boosters().ToggleBooster(ShovelSelected);
+    Run(1);
+    Tap(Generator());
+    EXPECT_FALSE(Boosters().IsAnyBoosterSelected());
+    EXPECT_TRUE(Puzzle().IsPlayAreaFree());
+    Run(60);
+    Tap(Generator());
+    EXPECT_EQ(CellsWhere(false, true).size(), 3u);
+}
+
 TEST_F(ScorePuzzleTest, WhatTradesPlacesMayMerge) {
     StartRun();
     Fill({"        ", "        ", "112     ", "        ", "    1   ", "        "});

@@ -124,6 +124,8 @@ void Component_OnTapBehavior::CustomCall_ScorePuzzle_Generator() {
     }
     if (boosters.IsAnyBoosterSelected()) {
         boosters.DeselectBooster();
+        // Or the next tap would only let go of it.
+        m_owner->Deselect();
         return;
     }
     m_owner->CustomLootBundle() = QLCompetitionDefinitionUtils::GetGeneratorLootBundle();
