@@ -45,18 +45,19 @@ Engine::Vec2 PlaceBesideCells(const DrawnObject& object, Engine::Vec2 place) {
     return {std::clamp(place.x, least.x, most.x), std::clamp(place.y, least.y, most.y)};
 }
 
-/// Held over another, which keeps its cells.
-Engine::Vec2 PlaceBesideOther(const DrawnObject& object) {
-    MetaCellSearch search;
-    search.Around(object.m_metaCell).SizeOf(object);
-    const MetaCell free = Board::Instance()->GetEmptyMetaCellNear(search);
-    return (free ? free : object.m_metaCell).Center();
+/// For what has no cells of its own: held over another, which keeps them, or caught from the wind.
+Engine::Vec2 FreePlaceNear(const DrawnObject& object) {
+    const Engine::Vec2 place = object.m_metaCell ? object.m_metaCell.Center() : object.Position2D();
+    MetaCellSearch search{.near = place};
+    const MetaCell free = Board::Instance()->GetEmptyMetaCellNear(search.SizeOf(object));
+    return free ? free.Center() : place;
 }
 
 /// Where it will stand after a restart, whatever it is on the way to; what needs no cell, where it floats to.
 Engine::Vec2 PlaceToSave(const DrawnObject& object, Engine::Vec2 floatsTo) {
-    if (!object.m_metaCell) return PlaceBesideCells(object, floatsTo);
-    return object.m_metaCell.IsOverlapObject(object) ? PlaceBesideOther(object) : object.m_metaCell.Center();
+    if (object.m_metaCell && !object.m_metaCell.IsOverlapObject(object)) return object.m_metaCell.Center();
+    const bool isCaught = object.Selected() && object.RequiresCellPlacement();
+    return object.m_metaCell || isCaught ? FreePlaceNear(object) : PlaceBesideCells(object, floatsTo);
 }
 
 /// As it was saved last; none for a new one.

@@ -73,7 +73,7 @@ bool DrawnObject::CanDieFromTimeoutRightNow() const {
 }
 
 bool DrawnObject::CanLoseLifetimeRightNow() const {
-    if (k_ageless.Has(m_matchState) || Dead()) return false;
+    if (k_ageless.Has(m_matchState) || Dead() || IsAdrift) return false;
     return Definition->IsUIKindOfObject || !Game::InAnEventArea_Type2_ScorePuzzle();
 }
 

@@ -101,13 +101,31 @@ TEST_F(LettingGoTest, WhatThePlayerCatchesFromTheWindStaysWhereHePutsIt) {
         seed.Select();
         c.catchIt(seed);
         Frame(5);
+        EXPECT_TRUE(seed.ShouldSave()) << "who leaves with it in his hand keeps it";
         seed.PlayerDroppedFromDrag();
         seed.Deselect();
+        Game::PausedByPlayer = true;
+        Frame();
+        EXPECT_TRUE(seed.m_metaCell) << "the game may end while a dialog is open";
+        Game::PausedByPlayer = false;
         Frame(120);
         EXPECT_TRUE(seed.ShouldSave());
         ExpectSoundBoard();
         seed.DestroyDrawnObject();
     }
+}
+
+TEST_F(LettingGoTest, OnlyWhatWasCaughtFromTheWindRipens) {
+    constexpr float k_longerThanAnySeedLives = 90;
+    DrawnObject& seed = *DrawnObject::Create("Seed_Pod_1");
+    seed.Object().AddComponent<Component_WindCarried>().Init(0.01f);
+    for (int second = 0; second < k_longerThanAnySeedLives; ++second) Frame(60);
+    ASSERT_EQ(Count("Seed_Pod_1"), 1) << "what nobody catches is blown away, and leaves nothing behind";
+    seed.Select();
+    Frame(5);
+    seed.Deselect();
+    for (int second = 0; second < k_longerThanAnySeedLives; ++second) Frame(60);
+    EXPECT_EQ(Count("Seed_Pod_1"), 0);
 }
 
 TEST_F(LettingGoTest, AThingWhoseLandDiedInTheHandLivesOnLivingLand) {

@@ -6,6 +6,7 @@
 #include "foundation/PrefabDB.h"
 #include "levels/LootBundle.h"
 #include "levels/LootOrb.h"
+#include "objects/motion/Component_WindCarried.h"
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveData_Level.h"
 #include "tests/objects/BoardObjectTest.h"
@@ -184,6 +185,10 @@ TEST_F(NothingIsLostTest, ASaveGivesEachThingItsOwnPlaceWhateverThePlayerDoesWit
     Put(A, 1, 1);
     DrawnObject& held = Put(A, 7, 2);
     DrawnObject& orb = *LootOrb::Create(PrefabDB::GetPrefab(B));
+    DrawnObject& caught = *DrawnObject::Create("Seed_Pod_1");
+    caught.Object().AddComponent<Component_WindCarried>();
+    caught.SetRootPosition(Put(C, 5, 0).Position2D());
+    caught.Select();
     Frame();
     orb.SetRootPosition({900, 900});
     held.Select();
@@ -196,7 +201,7 @@ TEST_F(NothingIsLostTest, ASaveGivesEachThingItsOwnPlaceWhateverThePlayerDoesWit
         else
             EXPECT_TRUE(places.insert(board->GetCell(record.m_position->XY())).second);
     }
-    EXPECT_EQ(places.size(), 3u);
+    EXPECT_EQ(places.size(), 5u);
 }
 
 TEST_F(NothingIsLostTest, ASaveHoldsWhatADyingThingLeaves) {

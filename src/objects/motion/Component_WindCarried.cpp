@@ -19,15 +19,16 @@ void Component_WindCarried::OnCreate() {
 }
 
 void Component_WindCarried::OnUpdate() {
-    if (Game::IsSimulationPaused()) return;
     if (m_drawnObject->Selected()) {
-        m_isCaught = true;
+        m_drawnObject->IsAdrift = false;
         return;
     }
-    if (m_isCaught) {
+    if (!m_drawnObject->IsAdrift) {
+        // Also while a dialog is open: the game may end there.
         PutDown();
         return;
     }
+    if (Game::IsSimulationPaused()) return;
     if (m_drawnObject->Idle()) m_drawnObject->MoveRootPositionAtSpeedInDirection(k_WindDirection, m_speed);
     CheckForDeath();
 }
@@ -35,7 +36,6 @@ void Component_WindCarried::OnUpdate() {
 void Component_WindCarried::PutDown() {
     Destroy();
     DrawnObject& object = *m_drawnObject;
-    object.IsAdrift = false;
     // It was only touched, or dropped beside the land.
     const bool hasNoPlace = object.RequiresCellPlacement() && !object.m_metaCell && object.Idle();
     if (hasNoPlace) Globals::SwoopDropToFreeMetaCell_OrShoveIntoOrb(object, false);

@@ -26,7 +26,6 @@ class Component_WindCarried : public Engine::Component {
 
     Engine::Handle<DrawnObject> m_drawnObject;
     float m_speed = 0;
-    bool m_isCaught = false;
 };
 
 }  // namespace Quorlan::Velmora
