@@ -31,6 +31,8 @@ void Board::RestoreBoughtLand(const SaveData_FogMap& savedFog) const {
 }
 
 void Board::LoadCellDuringGameplay_Unfogged(int x, int y) {
+    const bool isAlive = Map().Ground.Get({x, y}) && !Map().Death.Get({x, y});
+    if (isAlive) TryRemoveLevelDyingVFX();
     for (const MapTileLayerID layer :
          {MapTileLayerID::Ground, MapTileLayerID::Death, MapTileLayerID::Entities}) {
         LoadCellFromMapData(Map().Layer(layer).Get({x, y}), x, y, layer);

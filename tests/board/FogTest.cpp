@@ -9,7 +9,9 @@
 #include "engine/sound/AudioSource.h"
 #include "foundation/ExcelTextDatabase.h"
 #include "foundation/PrefabDB.h"
+#include "foundation/Tuning.h"
 #include "fx/AudioManager.h"
+#include "fx/ParticleManager.h"
 #include "levels/Goal.h"
 #include "save/QLBinaryReader.h"
 #include "save/QLBinaryWriter.h"
@@ -120,6 +122,27 @@ TEST_F(FogTest, OnceItsGoalIsMetATapClearsItCellByCell) {
     EXPECT_TRUE(HasCell(3, 5));
     EXPECT_EQ(Area(FogGroupID::A), nullptr);
     EXPECT_EQ(Count("Fog_Purple"), 0);
+}
+
+TEST_F(FogTest, LivingLandThatComesToLightThinsTheGloom) {
+    AddGoal(FogGroupID::A);
+    MakeBoard(4, 4, false, [this](MapData& map) {
+        Fog(map, FogGroupID::A, {{2, 3}, {3, 3}});
+        Dead(map, 1, {3, 3});
+    });
+    BoardTuning::k_tilesLeftAtWhichToAddLevelDyingVFX = 2;
+    while (!board->LivingCells.empty()) board->LivingCells.back()->MakeDead(1);
+    const auto gloom = [] { return ParticleManager::AttachedParticles.Count(); };
+    EXPECT_EQ(gloom(), 3);
+    Area(FogGroupID::A)->Unfog();
+    Frame(60);
+    EXPECT_EQ(gloom(), 2) << "one of the two cells lives";
+    while (!board->DeadCells.empty()) {
+        board->DeadCells.back()->TryInstantHeal();
+        Frame(60);
+    }
+    EXPECT_EQ(gloom(), 0);
+    BoardTuning::k_tilesLeftAtWhichToAddLevelDyingVFX = -1;
 }
 
 TEST_F(FogTest, OnceItsGoalIsMetItIsHeardOnAllItsClouds) {
