@@ -63,7 +63,7 @@ void Component_FogArea::Init(FogGroupID group, Goal* goal) {
     m_fogGroup = group;
     m_fogGoal = goal;
     // Bought land stays bought, however strong the dragons are today.
-    if (IsPremium() && ShopSaveManager::HasPremiumLand(PremiumLandID())) m_fogGoal->ForceComplete();
+    if (IsBought()) m_fogGoal->ForceComplete();
     TapToUnlockToggler->SetText_ByLocKey("Script/Fog_TapToClear");
     UpdateCountText();
     UpdateIconAndTextColor();
@@ -108,6 +108,10 @@ const char* Component_FogArea::PremiumLandID() const {
         default:
             return nullptr;
     }
+}
+
+bool Component_FogArea::IsBought() const {
+    return IsPremium() && ShopSaveManager::HasPremiumLand(PremiumLandID());
 }
 
 DrawnObject* Component_FogArea::SignToTap() const {

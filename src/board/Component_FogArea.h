@@ -35,6 +35,7 @@ class Component_FogArea : public Engine::Component {
     bool IsKeyed() const { return !m_fogGoal; }
     /// Land that is bought.
     bool IsPremium() const { return PremiumLandID() != nullptr; }
+    bool IsBought() const;
     /// Its sign, while that says "Tap to lift the fog".
     DrawnObject* SignToTap() const;
 

@@ -157,6 +157,9 @@ void FogMap::SetVisibilityOfFogUI() {
         } else if (keyhole && keyhole->Occupied()) {
             // The game ended while the player held the key over it.
             CloudDungeon::UnlockCloudDungeon(group);
+        } else if (area->IsBought()) {
+            // The player has left while it lifted.
+            area->Unfog();
         }
         area->SetVisibilityBasedOnNeighbors();
     }

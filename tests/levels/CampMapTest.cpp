@@ -1,8 +1,11 @@
 #include <map>
 
+#include "board/Board.h"
+#include "board/FogMap.h"
 #include "economy/PremiumLand.h"
 #include "foundation/Globals.h"
 #include "foundation/LoadedXmlData.h"
+#include "game/Game.h"
 #include "levels/Goal.h"
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
@@ -64,6 +67,20 @@ TEST_F(CampMapTest, GoldenLandHoldsTheGemsThatItPromises) {
                                                      {P3, "premium_land_4"},
                                                      {Q3, "premium_land_5"}};
     for (const auto& [fog, id] : lands) EXPECT_EQ(gems[fog], PremiumLand::Find(id)->gems) << id;
+}
+
+TEST_F(CampMapTest, LandThatWasBoughtGoesOnComingToLightForWhoLeftMeanwhile) {
+    const auto isFogged = [] { return Board::Instance()->m_fogMap->GetPremiumFogArea() != nullptr; };
+    StartWithoutTips(Globals::k_homeLevelID);
+    PremiumLand::Find("premium_land")->Grant();
+    Run(60);
+    Game::Instance->Request_LoadWorldMap();
+    Run(200);
+    Game::Instance->Request_LoadHome(false);
+    Run(200);
+    ASSERT_TRUE(isFogged());
+    Run(1300);
+    EXPECT_FALSE(isFogged());
 }
 
 }  // namespace
