@@ -16,6 +16,7 @@
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/GoalManager.h"
+#include "levels/Level.h"
 
 /// What an enemy is, and how it chooses. Its evil deeds are in Enemy_Evil.cpp.
 namespace Quorlan::Velmora {
@@ -150,6 +151,8 @@ void Enemy::OnUpdate() {
 
 void Enemy::EnemyUpdate() {
     constexpr float k_chanceOfShout = 0.2f;
+    const bool isAtEvil = m_enemyState == ID::KillTile || m_enemyState == ID::BreakSomething;
+    if (isAtEvil && !MayBeEvil()) SetToIdle();
     switch (m_enemyState) {
         case ID::Idle:
             m_idleTimer.Update(Engine::Time::Delta());
@@ -176,8 +179,13 @@ void Enemy::EnemyUpdate() {
     Report("Unandled Enemey State: " + EnumText::Of(m_enemyState));
 }
 
+bool Enemy::MayBeEvil() {
+    // For the win, all land comes to life.
+    return !Game::InAHomeArea() && !Game::CurrentLevel->LevelComplete;
+}
+
 void Enemy::ChooseAnAction() {
-    if (!Game::InAHomeArea() && Globals::Chance(EnemyDef().Chance_EvilAction)) {
+    if (MayBeEvil() && Globals::Chance(EnemyDef().Chance_EvilAction)) {
         ChooseEvilAction();
     } else {
         ChooseBenignAction();

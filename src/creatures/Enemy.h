@@ -18,8 +18,8 @@ enum class EnemyStateID : std::int32_t {
     BreakSomething,
 };
 
-/// A dazurev. It strolls about a level, and now and then breaks a thing or kills a piece of land. In camps it
-/// only strolls.
+/// A dazurev. It strolls about a level, and now and then breaks a thing or kills a piece of land. In camps,
+/// and once the level is won, it only strolls.
 class Enemy : public Being {
   public:
     static constexpr RangeF k_spawnIdleTimeRange{4, 10};
@@ -64,6 +64,7 @@ class Enemy : public Being {
 
   private:
     void EnemyUpdate();
+    static bool MayBeEvil();
     void ChooseAnAction();
     void ChooseBenignAction();
     void ChooseEvilAction();

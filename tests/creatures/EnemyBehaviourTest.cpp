@@ -105,6 +105,19 @@ TEST_F(EnemyBehaviourTest, LandDiesUnderItsMagic) {
     EXPECT_EQ(enemy.EnemyState(), Idle);
 }
 
+/// The player sees all land alive beside his stars.
+TEST_F(EnemyBehaviourTest, NoLandDiesOnceTheLevelIsWon) {
+    EnemyDefinition& kind = EnemyKind();
+    kind.IdleTimeRange = {0.1f, 0.1f};
+    kind.Chance_EvilAction = 1;
+    kind.KillTile_Seconds = 2;
+    Enemy& enemy = NewEnemy(4, 4);
+    ASSERT_TRUE(enemy.TrySetToKillTile());
+    ASSERT_TRUE(ComesTrue(30, [&] { return IsAtIt(enemy); }));
+    level.LevelComplete = true;
+    EXPECT_FALSE(ComesTrue(30, [&] { return board->HasDeadCells(); }));
+}
+
 TEST_F(EnemyBehaviourTest, WhatItChoosesDependsOnWhereItIs) {
     EnemyDefinition& kind = EnemyKind();
     kind.IdleTimeRange = {0.1f, 0.1f};
