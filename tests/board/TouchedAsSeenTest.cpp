@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "board/Board.h"
+#include "board/Cell.h"
 #include "devtools/ConsoleCommands.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
@@ -195,6 +196,35 @@ TEST_F(TouchedAsSeenTest, InLevelsAndInAFullCamp) {
     Enter("Level_Home");
     FillTheCamp();
     ExpectTouchedAsSeen();
+}
+
+/// What sleeps can't be moved out of the way.
+TEST_F(TouchedAsSeenTest, NothingFallsBehindAThingThatSleeps) {
+    Load("Level_Home");
+    Game::TutorialOn = false;
+    ConsoleCommands::Instance()->UnfogAll();
+    constexpr int k_untilTheFogIsGone = 300;
+    Run(k_untilTheFogIsGone);
+    const MatchObjectDefinition& chest = *MatchObjectDefinition::Find("Daily_Chest_1");
+    for (const Cell* cell : Board::Cells(Board::Instance()->EmptyLivingCells)) {
+        DrawnObject& fallen = *chest.CreateInMetaCell(
+            Board::Instance()->GetMetaCell(cell->XIndex(), cell->YIndex(), 1, 1));
+        Run(2);
+        const Rect picture = Globals::GetTotalBounds(fallen.Object()).Front();
+        bool isInReach = false;
+        constexpr int k_steps = 10;
+        for (int i = 0; i < k_steps * k_steps && !isInReach; ++i) {
+            const Vec2 part{static_cast<float>(i % k_steps) + 0.5f, static_cast<float>(i / k_steps) + 0.5f};
+            const Vec2 point{picture.x + picture.width * part.x / k_steps,
+                             picture.y + picture.height * part.y / k_steps};
+            const DrawnObject* touched = Globals::GetObjectUnderScreenPoint(
+                CameraManager::Camera()->WorldToScreen(Engine::Vec3(point)).XY());
+            isInReach = touched == &fallen || (touched && touched->IsInADraggableState());
+        }
+        EXPECT_TRUE(isInReach) << "in cell " << cell->XIndex() << ", " << cell->YIndex();
+        fallen.DestroyDrawnObject();
+        Run(1);
+    }
 }
 
 }  // namespace
