@@ -74,8 +74,10 @@ void LevelWin::TallyPoints() {
             m_pointsTallyState = PointsTallyStateID::WaitForContinueTap;
             break;
         case PointsTallyStateID::WaitForContinueTap:
-            // A finger that still rests on the screen has seen nothing yet.
-            if (!Level::Display || InputManager::InputJustPressed(KeyInputID::MainAction)) ContinueAfterTap();
+            // A finger that still rests on the screen has seen nothing yet, and one in a shop means the shop.
+            if (!Level::Display ||
+                (Level::ActivePausers.empty() && InputManager::InputJustPressed(KeyInputID::MainAction)))
+                ContinueAfterTap();
             break;
     }
 }

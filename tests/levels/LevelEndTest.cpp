@@ -207,6 +207,15 @@ TEST_F(LevelEndTest, ATipThatWasOpenGivesWayToTheWinAndComesAgain) {
     EXPECT_FALSE(TomeTip::EverShown(GameTipTypeID::Tip_DoubleTap));
 }
 
+TEST_F(LevelEndTest, ATapInTheGemStoreDoesNotEndTheLevelBehindIt) {
+    Start(k_levelID);
+    Game::LevelCompleted();
+    RunUntil([] { return IsAt(LevelCompleteStateID::PointsTally); });
+    Engine::Input::Release(1, {640, 700});
+    Do("click Gems\nwait 300\ntap 640 400\nwait 60");
+    EXPECT_TRUE(IsAt(LevelCompleteStateID::PointsTally));
+}
+
 TEST_F(LevelEndTest, WhoLeavesAsTheLastThingAppearsComesBackToHisWinForNothing) {
     Start(k_levelID);
     DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab(Data().LevelCompletion_PrefabName), {});
