@@ -1,3 +1,7 @@
+#include <algorithm>
+#include <array>
+#include <functional>
+
 #include "analytics/AnalyticsWords.h"
 #include "board/Board.h"
 #include "board/Cell.h"
@@ -69,25 +73,58 @@ bool IsSeenAt(Vec2 point) {
            !Engine::InterfaceInput::WidgetAt(CameraManager::Camera()->WorldToScreen(Vec3(point)).XY());
 }
 
-MetaCell FindFreePlace(const MatchObjectDefinition& kind, Vec2 center, bool isSeen) {
-    const Board& board = *Board::Instance();
+/// Near the center. What needs no cells may come down above others.
+MetaCellSearch PlaceFor(const MatchObjectDefinition& kind, Vec2 center) {
     MetaCellSearch search;
     search.width = kind.WidthInTiles;
     search.height = kind.HeightInTiles;
-    search.Around(board.GetMetaCell_CenteredOn(center, search.width, search.height));
-    if (!isSeen) return board.GetEmptyMetaCellNear(search);
+    search.allowOccupiedCells = !kind.RequiresCellPlacement;
+    return search.Around(Board::Instance()->GetMetaCell_CenteredOn(center, search.width, search.height));
+}
 
-    const auto isClear = [&](const MetaCell& place) { return !board.m_fogMap->Touches(place); };
-    search.condition = [&](const MetaCell& place) {
-        constexpr Vec2 k_topOfThing{0, 0.6f};
-        return isClear(place) && IsSeenAt(place.Center()) && IsSeenAt(place.Center() + k_topOfThing);
+/// Fog hides it, or something that the player can't move.
+bool IsHidden(const MetaCell& place) {
+    constexpr Vec2 k_lowerHalf{0, 0.15f};
+    constexpr Vec2 k_upperHalf{0, 0.45f};
+    return Board::Instance()->m_fogMap->Touches(place) ||
+           Globals::IsCoveredForGood(place.Center() + k_lowerHalf) ||
+           Globals::IsCoveredForGood(place.Center() + k_upperHalf);
+}
+
+/// The nearest place where the player sees it and can touch it.
+MetaCell FindPlaceInSight(const MatchObjectDefinition& kind, Vec2 center) {
+    const auto isFree = [](const MetaCell& place) { return place.GetOccupants().empty(); };
+    const auto isBelowNothing = [](const MetaCell& place) {
+        return place.Anchor().GetOffGridObjectsAboveMe().empty();
     };
-    if (const MetaCell place = board.GetEmptyMetaCellNear(search)) return place;
-    // The interface goes, but fog stays.
-    search.condition = isClear;
-    if (const MetaCell place = board.GetEmptyMetaCellNear(search)) return place;
-    search.condition = nullptr;
-    return board.GetEmptyMetaCellNear(search);
+    const auto isSeen = [](const MetaCell& place) {
+        constexpr Vec2 k_topOfThing{0, 0.6f};
+        return IsSeenAt(place.Center()) && IsSeenAt(place.Center() + k_topOfThing);
+    };
+    // The question that the player has just answered covers the screen for another moment.
+    const auto isOnScreen = [](const MetaCell& place) {
+        return CameraManager::Instance()->Shows(place.Center());
+    };
+    const auto isOpen = [](const MetaCell& place) { return !IsHidden(place); };
+    // Where not all can be had, the first of them is given up.
+    const std::array<std::function<bool(const MetaCell&)>, 5> wishes{isFree, isBelowNothing, isSeen,
+                                                                     isOnScreen, isOpen};
+    MetaCellSearch search = PlaceFor(kind, center);
+    for (auto first = wishes.begin();; ++first) {
+        search.condition = [&](const MetaCell& place) {
+            return std::all_of(first, wishes.end(), [&](const auto& isMet) { return isMet(place); });
+        };
+        const MetaCell place = Board::Instance()->GetMetaCellNear(search);
+        if (place || first == wishes.end()) return place;
+    }
+}
+
+/// For what needs no cells. Not all at the same point, or two would look like one.
+Vec2 FindPointInSight(const MatchObjectDefinition& kind, Vec2 center) {
+    constexpr float k_aside = 0.15f;
+    const MetaCell place = FindPlaceInSight(kind, center);
+    const Vec2 point = place ? place.Center() : center;
+    return point + Vec2{Globals::Random(-k_aside, k_aside), Globals::Random(-k_aside, k_aside)};
 }
 
 }  // namespace
@@ -158,7 +195,8 @@ DrawnObject* DrawnObject::CreateInFreeCell(ObjectTemplate prefab, const FreeCell
                                              : CameraManager::Instance()->ScreenCenterWorldCoords().XY();
     MetaCell target;
     if (definition->RequiresCellPlacement && !board.BoardTooFullFor(*definition)) {
-        target = FindFreePlace(*definition, center, options.isSeen);
+        target = options.isSeen ? FindPlaceInSight(*definition, center)
+                                : board.GetMetaCellNear(PlaceFor(*definition, center));
     }
     const bool hasPlace = target || !definition->RequiresCellPlacement;
     if (!hasPlace || options.forceLootOrb) {
@@ -168,7 +206,12 @@ DrawnObject* DrawnObject::CreateInFreeCell(ObjectTemplate prefab, const FreeCell
         if (!orb) return nullptr;
         orb->SetRootPosition(center);
         ObjectAnim::PlayNewObjectAppear(*orb);
-        Globals::SwoopDropToFreeMetaCell(*orb);
+        if (options.isSeen) {
+            const Vec2 place = FindPointInSight(*orb->Definition, center);
+            orb->SwoopOffGridTo(place.x, place.y);
+        } else {
+            Globals::SwoopDropToFreeMetaCell(*orb);
+        }
         return orb;
     }
     DrawnObject* object = Create(prefab);
@@ -177,6 +220,8 @@ DrawnObject* DrawnObject::CreateInFreeCell(ObjectTemplate prefab, const FreeCell
     if (target) {
         object->OccupyMetaCell(target);
         object->SetRootPosition(target.Center());
+    } else if (options.isSeen) {
+        object->SetRootPosition(FindPointInSight(*definition, center));
     } else if (const Cell* cell = board.GetRandomLivingCell(true)) {
         object->SetRootPosition(cell->Center());
     }

@@ -1,6 +1,9 @@
+#include <set>
+
 #include "board/FogMap.h"
 #include "creatures/MonsterDefinition.h"
 #include "economy/BuildMenu_ItemDefinition.h"
+#include "economy/Purchase.h"
 #include "economy/ShopSaveManager.h"
 #include "economy/ShopStock.h"
 #include "engine/scene/World.h"
@@ -123,6 +126,52 @@ TEST_F(UberShopTest, WhatIsBoughtComesWhereThePlayerSeesIt) {
         if (!Engine::InterfaceInput::WidgetAt(pixel.XY())) ++seen;
     }
     EXPECT_EQ(seen, 4u);
+}
+
+TEST_F(UberShopTest, WhatFloatsComesWhereThePlayerSeesItToo) {
+    CameraManager* camera = CameraManager::Instance();
+    camera->Object().SetPosition(Engine::Vec3(board->GetCell(1, 1)->Center(), -10));
+    camera->SetZoom(1.5f);
+    Frame();
+    std::set<const Cell*> places;
+    const auto buy = [&](const char* thing) {
+        Purchase{.Currency = CurrencyID::Emblems, .Cost = 1, .Item = MatchObjectDefinition::Find(thing)}
+            .MakeOnBoard(std::nullopt, bought);
+        Frame(100);
+        EXPECT_TRUE(camera->Shows(bought->Position2D())) << bought->ToString();
+        EXPECT_TRUE(places.insert(board->GetCell(bought->Position2D())).second) << "one lies on another";
+    };
+    for (int i = 0; i < 3; ++i) buy("Life_Orb_1_Root");
+    // The last free land lies out of sight, and eggs come in orbs.
+    for (const Cell* cell : Board::Cells(board->EmptyLivingCells)) {
+        if (cell->XIndex() + cell->YIndex() < 13) Put(Last, cell->XIndex(), cell->YIndex());
+    }
+    while (!board->BoardTooFullFor("Dragon_Crimson_0")) {
+        const Cell* cell = board->EmptyLivingCells.front();
+        Put(Last, cell->XIndex(), cell->YIndex());
+    }
+    for (int i = 0; i < 3; ++i) buy("Dragon_Crimson_0");
+}
+
+TEST_F(UberShopTest, NothingIsBoughtIntoTheHidingOfASleepingTree) {
+    for (const int x : {3, 4}) {
+        for (const int y : {3, 4}) board->GetCell(x, y)->MakeDead(1);
+    }
+    const DrawnObject& tree = Put("Fruit_Tree_6", 3, 3);
+    Frame(10);
+    int hidden = 0;
+    for (const Cell* cell : Board::Cells(board->EmptyLivingCells)) {
+        const std::vector<DrawnObject*> things = Globals::GetObjectsUnderWorldPoint(cell->Center());
+        if (things.empty() || things.front() != &tree) continue;
+        ++hidden;
+        Purchase{.Currency = CurrencyID::Emblems,
+                 .Cost = 1,
+                 .Item = MatchObjectDefinition::Find("Dragon_Crimson_0")}
+            .MakeOnBoard(cell->Center(), bought);
+        Frame(10);
+        EXPECT_EQ(Globals::GetObjectsUnderWorldPoint(bought->DrawnCenter().XY()).front(), bought);
+    }
+    EXPECT_GT(hidden, 0);
 }
 
 TEST_F(UberShopTest, WhatHadToComeBehindTheShopIsShownOnceItCloses) {
