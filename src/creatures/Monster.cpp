@@ -129,11 +129,11 @@ void Monster::JustBorn() {
     TryShowGreeting();
     if (MusicManager::Exists()) MusicManager::Instance()->TryStartOrContinueTrack();
     if (FirstName.empty()) {
-        FirstName = ScriptLocalization::Get(k_dragonNameBaseLocKey +
-                                            std::to_string(Globals::RandomInt(0, k_maxDragonNameIndex)));
+        const std::string name = ScriptLocalization::Get(
+            k_dragonNameBaseLocKey + std::to_string(Globals::RandomInt(0, k_maxDragonNameIndex)));
+        // The first of all gets its name from the player.
+        if (LevelDataManager::GetNumLevelsWon() > 0) FirstName = name;
     }
-    // The first of all gets its name from the player.
-    if (LevelDataManager::GetNumLevelsWon() == 0) FirstName.clear();
     TryAddExtraActionsOnBeingHatched();
 }
 

@@ -113,6 +113,8 @@ class ObjectMerging {
     std::int32_t m_dragonPowerCreatedInMatch = 0;
     /// First what takes the leader's place, then what drops beside it.
     std::vector<ObjectTemplate> m_matchOutputs;
+    /// To the player, the dragon that is left over is one of those that were there.
+    std::string m_nameForLeftover;
 };
 
 }  // namespace Quorlan::Velmora

@@ -59,6 +59,8 @@ void ObjectMerging::Update_Matching_MatchSlaveUpdate() {
 }
 
 void ObjectMerging::Update_Matching_AnnihilateMatchSlaveObject() {
+    const auto* dragon = dynamic_cast<const Monster*>(&Self());
+    if (dragon && !dragon->FirstName.empty()) m_matchTarget->m_nameForLeftover = dragon->FirstName;
     std::erase(m_matchTarget->m_matchPartners, &Self());
     m_matchTarget = nullptr;
     Self().DestroyDrawnObject(DeathReasonID::SlaveMatched);
@@ -179,6 +181,7 @@ void ObjectMerging::Update_Matching_HandleExcessInputs(std::uint64_t originatorG
             DrawnObject::CreateAtPointAndSwoopToFreeCell(Self().Definition->Prefab(), point);
         if (!leftover) continue;
         leftover->IsLeftoverFromMatch = true;
+        if (auto* dragon = dynamic_cast<Monster*>(leftover)) dragon->FirstName = m_nameForLeftover;
         leftover->MatchChainOriginatorGuid = originatorGuid;
         ChainMatchInfo::MatchOutputCreated(*leftover);
     }

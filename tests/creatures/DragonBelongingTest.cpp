@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <functional>
 
 #include "board/Board.h"
@@ -95,6 +96,27 @@ TEST_F(DragonBelongingTest, AMergeTellsHowMuchStrongerItMadeTheCamp) {
     const auto* gain = findText()->Object().GetComponentBelow<Engine::TextMesh>();
     EXPECT_NE(gain->Text().find(std::to_string(Monster::TotalDragonPower - before)), std::string::npos)
         << gain->Text();
+}
+
+TEST_F(DragonBelongingTest, NeitherWhoMergedNorWhoIsLeftOverLosesItsName) {
+    // No level is won yet: only the player gives names, so none may come from the game.
+    Start(k_campID);
+    for (Monster* dragon : Monster::List(Monster::Monsters)) dragon->DestroyDrawnObject();
+    const Engine::Vec2 place = Board::Instance()->Bounds().center.XY();
+    const std::vector<std::string> names{"Ash", "Birch", "Cedar", "Dill"};
+    for (const std::string& name : names) {
+        Hatch().FirstName = name;
+        Monster::Monsters.back()->SetRootPosition(place);
+    }
+    Monster& leader = *Monster::Monsters.front();
+    leader.CheckForMatchPartners_OffGrid();
+    ASSERT_EQ(leader.m_matchPartners.size(), 3u);
+    ASSERT_TRUE(leader.TryActivateMatch());
+    Play(3);
+    ASSERT_EQ(Monster::NumMonsters(), 2);
+    EXPECT_EQ(Monster::Monsters.front()->FirstName, names.front());
+    EXPECT_TRUE(std::ranges::count(names, Monster::Monsters.back()->FirstName))
+        << Monster::Monsters.back()->FirstName;
 }
 
 TEST_F(DragonBelongingTest, APortalCallsItAndItGoesHomeAgain) {
