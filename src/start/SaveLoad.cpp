@@ -44,7 +44,12 @@ SaveData_DrawnObject SaveLoad::AddItemToSavedBringHomeRewards(const std::string&
 }
 
 void SaveLoad::ProcessRewardObjectForSave(SaveData_DrawnObject& record) {
-    if (record.m_monsterData) record.m_monsterData->m_currentLevelID.clear();
+    // A dragon may hold it here, but nobody does in the camp.
+    record.m_isBeingCarried = false;
+    if (!record.m_monsterData) return;
+    record.m_monsterData->m_currentLevelID.clear();
+    // That is a thing of its own, and taken home as such.
+    record.m_monsterData->m_carryObject.reset();
 }
 
 }  // namespace Quorlan::Velmora

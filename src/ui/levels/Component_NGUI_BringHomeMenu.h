@@ -22,6 +22,7 @@ class Component_NGUI_BringHomeMenu : public Engine::Component {
     void SelectionChanged();
     /// Sends home what is selected, and lets the level end.
     void DoneWithBringHomeMenuClicked();
+    bool IsDone() const { return m_isDone; }
 
     const std::vector<Engine::Handle<Component_NGUI_BringHomeMenuItem>>& Items() const {
         return NGUI_MenuItems;

@@ -169,13 +169,15 @@ bool Component_NGUI_BringHomeMenuItem::IsNeededInCamp() const {
 }
 
 void Component_NGUI_BringHomeMenuItem::Event_Pressed() {
-    if (m_victoryChestCollected) return;
+    auto* menu = Object().GetComponentAbove<Component_NGUI_BringHomeMenu>();
+    // Another finger may have been quicker.
+    if (m_victoryChestCollected || (menu && menu->IsDone())) return;
     if (m_selected) {
         DeselectThisItem();
     } else if (!TrySelectThisItem()) {
         return;
     }
-    if (auto* menu = Object().GetComponentAbove<Component_NGUI_BringHomeMenu>()) menu->SelectionChanged();
+    if (menu) menu->SelectionChanged();
 }
 
 void Component_NGUI_BringHomeMenuItem::SelectIfFree() {

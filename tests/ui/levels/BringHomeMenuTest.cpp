@@ -82,6 +82,13 @@ TEST_F(BringHomeMenuTest, GemsAreSpentOnlyWithWhatTheyBuy) {
     EXPECT_EQ(RewardsInCamp(), 4u);
 }
 
+TEST_F(BringHomeMenuTest, NothingIsPaidForOnceTheRestIsOnItsWay) {
+    OfferTwo();
+    Menu().DoneWithBringHomeMenuClicked();
+    Menu().Items()[0]->Event_Pressed();
+    EXPECT_EQ(Gems(), 100);
+}
+
 TEST_F(BringHomeMenuTest, AWinHasOneOfferHoweverOftenTheGameIsClosed) {
     constexpr const char* k_level = "Level_Grasslands_3";
     Start(k_level);
@@ -167,6 +174,42 @@ TEST_F(BringHomeMenuTest, ADragonOfTheLevelLivesInTheCampFromThenOn) {
     SaveSet::SaveNow();
     Start("Level_Home");
     EXPECT_EQ(named(), 1);
+}
+
+TEST_F(BringHomeMenuTest, WhatADragonHoldsIsTakenHomeWithAndWithoutIt) {
+    constexpr const char* k_fruit = "Fruit_Grapes";
+    const auto fruits = [] {
+        const auto* found = DrawnObject::DrawnObjectLists.Find(MatchObjectDefinition::Find(k_fruit));
+        return found ? *found : DrawnObject::List();
+    };
+    std::size_t taken = 0;
+    for (const bool withDragon : {false, true}) {
+        SCOPED_TRACE(withDragon);
+        // Who is done with a level is on the map from then on.
+        Start(withDragon ? "Level_Start_2" : k_levelID);
+        DrawnObject* dragon = DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dragon_Crimson_1_Root"), {});
+        DrawnObject* fruit = DrawnObject::Create(k_fruit);
+        Run(60);
+        dynamic_cast<Monster&>(*dragon).CarryAndDrop(*fruit);
+        Menu().Object().SetActive(true);
+        for (DrawnObject* object : {fruit, dragon}) {
+            if (object == dragon && !withDragon) continue;
+            Menu().AddMenuItem({.kind = object->Definition, .object = object, .isFree = true});
+            Menu().Items().back()->Event_Pressed();
+        }
+        Menu().DoneWithBringHomeMenuClicked();
+
+        Start("Level_Home");
+        for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
+            if (object->HasCategory(CategoryID::LootOrbs)) object->Tapped();
+        }
+        Run(180);
+        EXPECT_EQ(fruits().size(), ++taken);
+        for (const DrawnObject* each : fruits()) EXPECT_TRUE(each->IsInADraggableState());
+        SaveSet::SaveNow();
+        Start("Level_Home");
+        EXPECT_EQ(fruits().size(), taken) << "after a restart";
+    }
 }
 
 }  // namespace
