@@ -193,7 +193,10 @@ std::int32_t UberShop::GetPipCountOfAll() {
 }
 
 void UberShop::OnUpdate() {
-    DuzeCountdownText->SetText(FormatShortCountdown(DailyQuestManager::GetTimeRemaining()));
+    const std::int64_t untilNewThings = DailyQuestManager::GetTimeRemaining();
+    DuzeCountdownText->SetText(FormatShortCountdown(untilNewThings));
+    // They come with the next visit: whoever stays in the camp is promised nothing more.
+    DuzeCountdownText->Object().Parent()->SetActive(untilNewThings > 0);
     if (m_news.HasNews()) RefreshAllPips();
     // A touch on any part of the interface leaves it open: the purses can be asked while shopping.
     if (Engine::Input::WasPressed("MainAction") && Engine::InterfaceInput::ActiveTouchCount() == 0)

@@ -6,8 +6,10 @@
 #include "economy/Purchase.h"
 #include "economy/ShopSaveManager.h"
 #include "economy/ShopStock.h"
+#include "engine/core/Time.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/InterfaceInput.h"
+#include "events/DailyQuestManager.h"
 #include "levels/LevelDataManager.h"
 #include "tests/analytics/RecordedAnalytics.h"
 #include "tests/economy/EconomyTest.h"
@@ -275,6 +277,19 @@ TEST_F(UberShopTest, TheMysteryComesWhenTheOtherSlotsAreSoldOutAndIsTurnedFirst)
     rows[0]->Event_Pressed();
     EXPECT_EQ(DrawnObject::GetAllDrawnObjects().size(), things);
     EXPECT_EQ(TimedShop::GetOffer(3).TimesPurchased, 0);
+}
+
+TEST_F(UberShopTest, NothingNewIsPromisedOnceItsTimeIsOver) {
+    DailyQuestManager::ChooseNewQuest();
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 1);
+    TimedShop::GenerateItemsForSmartTimedShop();
+    Open(Component_NGUI_UberShop::TimedShopTab);
+    const Engine::SceneObject* promise = shop->Object().FindByPath("Daily/Countdown");
+    EXPECT_TRUE(promise->IsActive());
+    constexpr double k_twoDays = 2 * 24 * 3600;
+    Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoDays);
+    Frame();
+    EXPECT_FALSE(promise->IsActive()) << "new things come with the next visit";
 }
 
 TEST_F(UberShopTest, OnlyPagesThatHaveSomethingOpenAndTheLastOneComesBack) {
