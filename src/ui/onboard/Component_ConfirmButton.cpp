@@ -1,6 +1,7 @@
 #include "ui/onboard/Component_ConfirmButton.h"
 
 #include "board/Board.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
@@ -25,6 +26,14 @@ void Component_ConfirmButton::OnCreate() {
     if (!closer) return;
     closer->Event_ToCallWhenHideIsActivated.Clear();
     closer->Event_ToCallWhenHideIsActivated.Add([this] { Object().Destroy(); });
+}
+
+// It stays on the screen when the view moves on, and would seem to ask about what is seen by then.
+void Component_ConfirmButton::OnUpdate() {
+    const Engine::Camera* camera = Engine::Camera::Main();
+    if (!camera || !forObject) return;
+    const Engine::Rect thing = Globals::GetTotalBounds(*forObject->Root()).Front();
+    if (!thing.Overlaps(camera->WorldRect())) Object().Destroy();
 }
 
 void Component_ConfirmButton::OnDestroy() {

@@ -19,6 +19,7 @@ class Component_ConfirmButton : public Engine::Component {
     Engine::Handle<DrawnObject> forObject;
 
     void OnCreate() override;
+    void OnUpdate() override;
     void OnDestroy() override;
     void Clicked();
 };

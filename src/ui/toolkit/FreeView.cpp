@@ -236,7 +236,7 @@ Vec2 StaysReadable::WantedStep() const {
     if (!camera || m_room == Rect{}) return m_step;
     const Rect view = camera->WorldRect();
     const Vec2 place = Object().Parent()->Position().XY();
-    if (!view.Contains(place)) return WayOut(AreaAfter({}), place, view);
+    if (!m_passes && !view.Contains(place)) return WayOut(AreaAfter({}), place, view);
     if (const StaysReadable* twin = m_moves ? OlderTwin() : nullptr)
         return twin->AreaAfter(twin->m_wantedStep).Center() - AreaAfter({}).Center();
     const std::vector<Rect> covered = IsButton() ? FreeView::CoveredByScreen() : FreeView::Covered();

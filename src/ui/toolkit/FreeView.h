@@ -82,7 +82,8 @@ class StaysReadable : public Engine::Component {
 
     /// For what hangs below the sign without being part of it.
     float m_roomBelow = 0;
-    /// It is soon gone, so it lies before other signs, and none moves for it.
+    /// It is soon gone, so it lies before other signs, and none moves for it. It answers a tap, so it shows
+    /// also where only the top of its thing, its place, is outside the screen.
     bool m_passes = false;
     /// It belongs to a thing that moves.
     bool m_moves = false;

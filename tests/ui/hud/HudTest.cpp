@@ -23,6 +23,7 @@
 #include "ui/hud/Component_ObjectInfoBar.h"
 #include "ui/hud/HUDButtonSpotManager.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
+#include "ui/onboard/Component_ConfirmButton.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/toolkit/FreeView.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -232,6 +233,49 @@ TEST_F(HudTest, ASignThatStepsAsideIsTouchedWhereItStands) {
     const Engine::Vec3 place = Globals::GetTotalBounds(sign).center;
     ASSERT_GT(Engine::Distance(place.XY(), fog->Position2D()), 1);
     EXPECT_EQ(Globals::GetObjectUnderScreenPoint(CameraManager::Camera()->WorldToScreen(place).XY()), fog);
+}
+
+TEST_F(HudTest, WhatAsksBeforeUseIsInReachWhereverItsThingIsSeen) {
+    StartWithoutTips(k_camp);
+    const Engine::Handle<DrawnObject> chest =
+        DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Treasure_Chest"), {});
+    RunSeconds(1);
+    CameraManager& camera = *CameraManager::Instance();
+    camera.bounds = {{}, {1000, 1000, 1000}};
+    const Engine::Vec2 screen = Engine::Input::ScreenSize();
+    const auto askAt = [&](Engine::Vec2 pixel) {
+        const Engine::Vec2 there = camera.ScreenToWorld(pixel).XY();
+        camera.Object().SetPosition(camera.Position() + Engine::Vec3(chest->Position2D() - there));
+        Run(1);
+        Component_ConfirmButton::ShowAbove(*chest);
+        RunSeconds(0.5f);
+    };
+    constexpr float k_rim = 5;
+    for (const float x : {k_rim, screen.x / 2, screen.x - k_rim}) {
+        // At the upper edge, its lid is outside.
+        for (const float y : {k_rim, screen.y / 2, screen.y - k_rim}) {
+            askAt({x, y});
+            const auto tick =
+                Engine::InterfaceInput::FindTapPlace(PrefabDB::kPrefabName_InWorld_Confirmation);
+            EXPECT_EQ(tick.problem, "") << "with the chest at " << x << ", " << y;
+            EXPECT_TRUE((Engine::Rect{0, 0, screen.x, screen.y}.Contains(tick.position)))
+                << "with the chest at " << x << ", " << y;
+            Engine::World::FindObject(PrefabDB::kPrefabName_InWorld_Confirmation)->Destroy();
+            Run(1);
+        }
+    }
+    // At the rim, so that it is out of sight once the wheel has brought the middle nearer.
+    askAt({k_rim, screen.y / 2});
+    for (int notch = 0; notch < 20; ++notch) {
+        Engine::Input::Scroll(1);
+        Run(1);
+    }
+    RunSeconds(1);
+    EXPECT_FALSE(Engine::World::FindObject(PrefabDB::kPrefabName_InWorld_Confirmation));
+    askAt({800, 600});
+    Tap(PrefabDB::kPrefabName_InWorld_Confirmation);
+    RunSeconds(2);
+    EXPECT_FALSE(chest);
 }
 
 TEST_F(HudTest, SignsAtTheSamePlaceCanAllBeReadAndStandStill) {
