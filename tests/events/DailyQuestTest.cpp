@@ -1,9 +1,11 @@
 #include <set>
 
+#include "board/Cell.h"
 #include "economy/ShopSaveManager.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/widgets/InterfaceInput.h"
+#include "engine/widgets/Widget.h"
 #include "events/DailyQuestManager.h"
 #include "foundation/Globals.h"
 #include "game/CameraManager.h"
@@ -204,6 +206,29 @@ TEST_F(DailyQuestTest, TheShipTellsWhatIsNeeded) {
     Run(90);
     EXPECT_EQ(Engine::InterfaceInput::FindTapPlace("Collect").problem, "")
         << "the last ones were on their way as the dialog opened";
+}
+
+TEST_F(DailyQuestTest, TheButtonToGiveLiesOnTheShipAndNotOnTheLand) {
+    AskForFlowers();
+    Game::TutorialOn = false;
+    Quests::OnQuestPopupOpen();
+    Put("Dreamflower_2", 1);
+    const DrawnObject& ship = *Quests::GetShip();
+    // Where the ship is near the upper edge, its sign steps down.
+    for (const float above : {2.0f, -3.0f}) {
+        CameraManager::Instance()->SwoopTo(ship.X(), ship.Y() + above);
+        Run(120);
+        const auto give = Engine::InterfaceInput::FindTapPlace("Give");
+        ASSERT_EQ(give.problem, "") << above;
+        const Engine::Vec2 place = CameraManager::Instance()->ScreenToWorld(give.position).XY();
+        EXPECT_LT(Engine::Distance(place, ship.Position2D()), 0.5f) << above;
+        for (const Cell* cell : Board::Instance()->AllCells) {
+            const Engine::Vec2 pixel = CameraManager::Camera()->WorldToScreen({cell->X(), cell->Y(), 0}).XY();
+            const Engine::Widget* cover = Engine::InterfaceInput::WidgetAt(pixel);
+            EXPECT_FALSE(!cell->Dead() && cover && cover->Object().Name() == "Give")
+                << cell->XIndex() << ", " << cell->YIndex() << " from " << above;
+        }
+    }
 }
 
 TEST_F(DailyQuestTest, WhereTheShipHasLeftNothingIsTouched) {
