@@ -100,6 +100,8 @@ class QLSocialFriendsService : public Framework::AbstractService, public ISocial
     std::set<std::string> askedPlayerIDs;
     /// As fetched last, with what was sent since.
     Gifts sentGiftRequestListLocalCopy;
+    /// Received gifts that were answered, by their keys: a list that is on its way may still name them.
+    std::set<std::string> answeredGifts;
     /// Who got a gift in the current period.
     std::vector<std::string> giftSentDuringCooldownUserIDLocalPersistedList;
 };

@@ -105,8 +105,11 @@ void QLSocialFriendsService::GetGiftRequestLists(Answered<Gifts, Gifts> success,
     GameBackend::VLSocialModule()->GetGiftLists(
         {{[this, success](const GetGiftListsResponse& response) {
               sentGiftRequestListLocalCopy = SocialConversions::Gifts(response.SentGiftsList, ownPlayer);
-              Call(success, SocialConversions::Gifts(response.ReceivedGiftsList, ownPlayer),
-                   sentGiftRequestListLocalCopy);
+              Gifts received = SocialConversions::Gifts(response.ReceivedGiftsList, ownPlayer);
+              std::erase_if(received, [this](const QLGiftRequestModel& gift) {
+                  return answeredGifts.contains(gift.RequestKey);
+              });
+              Call(success, received, sentGiftRequestListLocalCopy);
           },
           Forward(error)},
          i_fetchReceivedGiftsListFlag,
@@ -115,11 +118,17 @@ void QLSocialFriendsService::GetGiftRequestLists(Answered<Gifts, Gifts> success,
 
 void QLSocialFriendsService::RespondGiftRequest(const QLGiftModel& i_gift, std::int32_t i_responseType,
                                                 Answered<std::string, std::int32_t> success, Failed error) {
+    // From the moment of asking: who opens the window again meanwhile must not get it twice.
+    answeredGifts.insert(i_gift.GiftRequestKey);
+    const auto failed = [this, error, key = i_gift.GiftRequestKey] {
+        answeredGifts.erase(key);
+        Call(error);
+    };
     GameBackend::VLSocialModule()->RespondGiftRequest(
         {{[success](const RespondGiftRequestResponse& response) {
               Call(success, response.GiftKey, response.ResponseType);
           },
-          Forward(error)},
+          Forward(failed)},
          i_gift.GiftRequestKey,
          i_responseType});
 }

@@ -83,6 +83,26 @@ TEST_F(FriendHubTest, AGiftIsCollectedOnceHoweverOftenItIsTapped) {
     EXPECT_EQ(Text("Inbox Tab/Pip/Count"), "1") << "Marlow still waits";
 }
 
+TEST_F(FriendHubTest, AGiftIsCollectedOnceAlsoByWhoOpensTheWindowAgainMeanwhile) {
+    hub->OnInboxTabClicked();
+    SlowAdapter::s_answers = Answers::Later;
+    Player("Birka")->OnCollectGiftClicked();
+    // The backend still has it when it is asked for the list.
+    SlowAdapter::s_answers = Answers::AtOnce;
+    const auto openAgain = [&] {
+        hub->Refresh();
+        hub->OnInboxTabClicked();
+        Frame();
+    };
+    openAgain();
+    EXPECT_FALSE(Player("Birka"));
+    EXPECT_TRUE(Player("Tamsel"));
+    SlowAdapter::AnswerAll();
+    openAgain();
+    EXPECT_FALSE(Player("Birka"));
+    EXPECT_EQ(Count(k_grapes), 1);
+}
+
 TEST_F(FriendHubTest, WhoWaitsForNewGiftsCanGiveThemToTheSameFriends) {
     for (const char* name : {"Tamsel", "Ruvo", "Birka", "Oswin", "Kettil"}) Player(name)->OnSendGiftClicked();
     Engine::Time::SetWallClock(Engine::Time::Utc() + 86401);
