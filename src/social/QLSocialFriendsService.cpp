@@ -1,6 +1,7 @@
 #include "social/QLSocialFriendsService.h"
 
 #include <set>
+#include <utility>
 
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/GameBackend.h"
@@ -28,6 +29,11 @@ template <class Response>
 BaseVLGBSRequest<Response> JustDone(ISocialModuleFriendService::Done success,
                                     ISocialModuleFriendService::Failed error) {
     return {[success = std::move(success)](const Response&) { Call(success); }, Forward(std::move(error))};
+}
+
+/// In which level, if any, and whether a dialog lies over it.
+std::pair<const Level*, bool> WhereThePlayerIs() {
+    return {Game::CurrentLevel, Game::IsModalShowingInLevel() || Game::NumModalsShowingOnWorldMap > 0};
 }
 
 }  // namespace
@@ -99,9 +105,9 @@ void QLSocialFriendsService::GetFriendLists(Answered<Users, Users, Users> succes
 
 void QLSocialFriendsService::VisitCamp(const QLUserModel& i_user, Done success, Failed error) {
     const auto arrive = [this, i_user, success, error,
-                         askedIn = Game::CurrentLevel](const GetPlayerCampDataResponse& response) {
-        // Whoever went elsewhere meanwhile isn't torn out of it.
-        const bool isStillThere = Game::CurrentLevel == askedIn && !Game::IsChangingScenes;
+                         askedAt = WhereThePlayerIs()](const GetPlayerCampDataResponse& response) {
+        // Whoever went elsewhere meanwhile, or closed the window and plays on, isn't torn out of it.
+        const bool isStillThere = WhereThePlayerIs() == askedAt && !Game::IsChangingScenes;
         const auto camp = isStillThere ? Decode(response) : nullptr;
         if (!camp) return Call(error);
         Call(success);

@@ -102,6 +102,12 @@ TEST_F(FriendsTest, AVisitThatFailsLeavesThePlayerWhereHeIs) {
     Game::IsChangingScenes = true;
     SlowAdapter::AnswerAll();
     EXPECT_EQ(failed, 2) << "he went elsewhere while the camp was on its way";
+    Game::IsChangingScenes = false;
+    Game::NumModalsShowingOnWorldMap = 1;
+    visit(friendOfMine);
+    Game::NumModalsShowingOnWorldMap = 0;
+    SlowAdapter::AnswerAll();
+    EXPECT_EQ(failed, 3) << "he closed the window and plays on";
 }
 
 TEST_F(FriendsTest, WhatWasAnsweredStaysAnswered) {

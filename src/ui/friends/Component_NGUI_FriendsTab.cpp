@@ -98,7 +98,8 @@ void Component_NGUI_FriendsTab::OnVisitClicked(Row& row) {
     m_campVisitPending = true;
     const auto failed = [this] {
         m_campVisitPending = false;
-        FriendAnswers::ShowError();
+        // Whoever has closed the window has thought better of it.
+        if (Object().Parent()->IsActive()) FriendAnswers::ShowError();
     };
     QLServices::GetFriendService().VisitCamp(row.User(), nullptr, FriendAnswers::For(this, failed));
 }

@@ -267,6 +267,15 @@ TEST_F(FriendHubTest, ASearchEndsWithItsAnswerOrWithNewSuggestions) {
     EXPECT_TRUE(IsShown("Find/Come Back"));
 }
 
+TEST_F(FriendHubTest, WhoClosesTheWindowBeforeAVisitBeginsPlaysOn) {
+    SlowAdapter::s_answers = Answers::Later;
+    Player("Tamsel")->OnVisitClicked();
+    hub->OnCloseClicked();
+    Frame(30);
+    SlowAdapter::AnswerAll();
+    EXPECT_TRUE(GuiManager::ModalDialogs.empty()) << "and hears nothing of it";
+}
+
 TEST_F(FriendHubTest, FourInvitationsEarnOneDragon) {
     Game::player.invitesSent = 3;
     hub->Refresh();
