@@ -78,6 +78,12 @@ TEST_F(ModalDialogTest, DialogsWaitForEachOther) {
     EXPECT_FALSE(Find("Confirm")->GetComponent<Engine::Button>()->IsEnabled()) << "2,500 are missing";
 }
 
+TEST_F(ModalDialogTest, AMessageWithoutAHeaderHasNoRibbon) {
+    GuiManager::ShowModal_1Button("", "A message");
+    Frame(2);
+    EXPECT_FALSE(Find(k_message)->FindByPath("Header")->IsActive());
+}
+
 TEST_F(ModalDialogTest, WhoTapsOnQuicklyGetsThroughThemAll) {
     constexpr int k_dialogs = 3;
     for (int i = 0; i < k_dialogs; ++i) GuiManager::ShowModal_1Button("Hello", "A message");

@@ -17,6 +17,8 @@ Engine::SceneObject* Component_NGUI_ModalDialog1ButtonPlain::ShowNewModal(
     if (!dialog) return nullptr;
     const char* color = definition.m_focalObjDef ? Globals::k_defaultDialogTextColorRed : "";
     dialog->m_header->SetText(definition.m_header);
+    // No ribbon without words on it.
+    dialog->m_header->Object().Parent()->SetActive(!definition.m_header.empty());
     dialog->m_body->SetText(color + definition.m_body);
     dialog->m_button->SetText(definition.m_button1);
     dialog->m_obscureScreen = definition.m_obscureScreen;

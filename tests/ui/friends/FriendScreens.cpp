@@ -9,6 +9,7 @@
 #include "ui/friends/Component_NGUI_EditCampProfile.h"
 #include "ui/friends/Component_NGUI_FriendHub.h"
 #include "ui/friends/Component_NGUI_SocialDragonProgress.h"
+#include "ui/friends/FriendAnswers.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -56,6 +57,8 @@ const Screen s_friendshipDragon("friendship dragon", [] {
         ->GetComponentBelow<Component_NGUI_SocialDragonProgress>()
         ->OnSocialDragonClicked();
 });
+
+const Screen s_error("friends' error", [] { FriendAnswers::ShowError(); });
 
 const Screen s_profile("camp profile", [] {
     SignIn();
