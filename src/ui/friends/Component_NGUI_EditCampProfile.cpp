@@ -111,7 +111,7 @@ void Component_NGUI_EditCampProfile::OnCampProfileSaveClicked() {
     });
     CampNameInput->SetValue(Tidied(CampNameInput->Value()));
     const std::string name = CampNameInput->Value();
-    if (ProfanityCheck::IsProfane(name)) {
+    if (name.empty() || ProfanityCheck::IsProfane(name)) {
         Sounds::Play(&AudioManager::SFX_Friend_Profile_ProfanityFound);
         Tell(Script::String_Not_Valid(), writeAgain);
         return;

@@ -8,6 +8,7 @@
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/social/FriendsTest.h"
 #include "tests/ui/Screens.h"
+#include "text/ScriptTerms.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/friends/Component_NGUI_EditCampProfile.h"
 #include "ui/friends/Component_NGUI_FriendHub.h"
@@ -316,7 +317,8 @@ TEST_F(FriendHubTest, ACampGetsATidyName) {
         GuiManager::ModalDialogs.clear();
         save(refused);
         EXPECT_EQ(own->CampName, "Moon  Meadow") << refused;
-        EXPECT_EQ(GuiManager::ModalDialogs.size(), 1u) << "the player is told";
+        ASSERT_EQ(GuiManager::ModalDialogs.size(), 1u) << "the player is told";
+        EXPECT_EQ(GuiManager::ModalDialogs.front().m_body, Script::String_Not_Valid());
     }
     Engine::Input::PressKey("Return");
     Frame(2);
