@@ -15,9 +15,11 @@
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/events/CompetitionEventButton.h"
+#include "ui/events/Component_NGUI_ModalLiveEvent.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent_DoubleItems.h"
 #include "ui/events/Component_NGUI_ModalLiveEvent_EventOver.h"
 #include "ui/events/EventButton.h"
+#include "ui/events/EventHud.h"
 #include "ui/events/Modal_EventEntry.h"
 #include "ui/map/WorldMap_UIEventHandler.h"
 #include "ui/toolkit/InterfaceParts.h"
@@ -314,6 +316,17 @@ TEST_F(RunningEventTest, ItsButtonGoesAsItEnds) {
         Run(90);
         EXPECT_FALSE(isShowing()) << name;
     }
+}
+
+TEST_F(RunningEventTest, ItsInvitationClosesAsItEnds) {
+    StartInEvent();
+    Start("Level_Home");
+    InterfaceParts::Find<EventHud>()->EventButtonClicked();
+    Run(30);
+    EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalLiveEvent>());
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 8 * 24 * 3600);
+    Run(30);
+    EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_ModalLiveEvent>());
 }
 
 TEST_F(RunningEventTest, NobodyIsCalledAwayFromALevelThatCostsToComeBackTo) {

@@ -39,6 +39,11 @@ void Component_NGUI_ModalLiveEvent::Show(std::function<void()> enterLevel, std::
     transitioner->Show();
 }
 
+void Component_NGUI_ModalLiveEvent::OnUpdate() {
+    // Nobody is invited to an island that has closed.
+    if (enterLevelCallback && !QLEventManager::DoesCurrentAndActiveEventExist()) Hide();
+}
+
 void Component_NGUI_ModalLiveEvent::OnAffirmativeButtonClick() {
     if (!IsShowing()) return;
     if (enterLevelCallback) {

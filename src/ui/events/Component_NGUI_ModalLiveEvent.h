@@ -23,6 +23,8 @@ class Component_NGUI_ModalLiveEvent : public Engine::Component {
     void OnAffirmativeButtonClick();
     void OnCancelButtonClick();
 
+    void OnUpdate() override;
+
   private:
     void Init();
 
