@@ -84,6 +84,14 @@ TEST_F(ModalDialogTest, AMessageWithoutAHeaderHasNoRibbon) {
     EXPECT_FALSE(Find(k_message)->FindByPath("Header")->IsActive());
 }
 
+TEST_F(ModalDialogTest, AFingerThatRestsOnTheScreenKeepsNoneBack) {
+    Engine::Input::Press(1, {640, 360});
+    Frame();
+    GuiManager::ShowModal_1Button("Hello", "A message");
+    Frame(2);
+    EXPECT_TRUE(Find(k_message)) << "another one asked for it";
+}
+
 TEST_F(ModalDialogTest, WhoTapsOnQuicklyGetsThroughThemAll) {
     constexpr int k_dialogs = 3;
     for (int i = 0; i < k_dialogs; ++i) GuiManager::ShowModal_1Button("Hello", "A message");

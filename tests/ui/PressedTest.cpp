@@ -82,6 +82,14 @@ TEST_F(PressedTest, ADragonInTheBookIsSeenWithAllThatIsItsOwn) {
     EXPECT_TRUE(book->IsActive());
 }
 
+TEST_F(PressedTest, NoDialogTakesOutOfThePlayersHandWhatHeHolds) {
+    StartWithoutTips(k_levelID);
+    Do("press cell 3 3\nmove cell 2 3\nwait 30");
+    GuiManager::ShowModal_1Button("Hello", "A message");
+    Do("wait 30\nexpect exists ModalDialogGeneric1Button 0");
+    Do("release cell 2 3\nwait 30\nexpect exists ModalDialogGeneric1Button 1");
+}
+
 TEST_F(PressedTest, AShovelIsUsedUpByWhatItTakesAway) {
     constexpr const char* k_puzzle = "Level_Event_ScorePuzzle_1";
     constexpr CurrencyID k_shovel = CurrencyID::Booster_Shovel;

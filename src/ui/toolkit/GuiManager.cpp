@@ -1,10 +1,12 @@
 #include "ui/toolkit/GuiManager.h"
 
+#include "board/MasterObjectMover.h"
 #include "engine/core/DebugSwitches.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/core/StaticState.h"
 #include "foundation/DevMessage.h"
 #include "fx/Sounds.h"
+#include "game/InputManager.h"
 #include "ui/toolkit/DeveloperErrorOverlay.h"
 
 namespace Quorlan::Velmora {
@@ -34,6 +36,9 @@ void GuiManager::ShowNextDialog() {
     if (IsShowingErrors() || ModalDialogs.empty() || m_currentModal) return;
     // Developers hide the interface; nobody could answer.
     if (const Engine::SceneObject* root = UIRoot(); root && !root->IsActive()) return;
+    // It would take out of the player's hand what he holds. A finger that only rests on the screen must not
+    // keep back what another one asks for.
+    if (InputManager::MainActionDown() && MasterObjectMover::IsDraggingObject()) return;
     const ModalDialogDefinition dialog = std::move(ModalDialogs.front());
     ModalDialogs.pop_front();
     m_currentModal = dialog.ShowModal();
