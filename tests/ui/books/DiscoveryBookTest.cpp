@@ -6,6 +6,7 @@
 #include "board/Cell.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/InterfaceInput.h"
+#include "engine/widgets/Label.h"
 #include "levels/Level.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
@@ -13,6 +14,8 @@
 #include "save/SaveData_DrawnObject.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
+#include "tests/ui/Languages.h"
+#include "text/LanguageManager.h"
 #include "ui/books/DiscoveryRules.h"
 #include "ui/books/HUD_Button_Discovery.h"
 #include "ui/books/Menu_ItemsDiscovered.h"
@@ -135,6 +138,32 @@ TEST_F(DiscoveryBookTest, AfterTheWinNothingIsDiscovered) {
     Game::LevelCompleted();
     Create();
     EXPECT_EQ(Kind().m_discoveryState, State::Undiscovered);
+}
+
+TEST_F(DiscoveryBookTest, EachCardHasRoomInEachLanguage) {
+    Start(k_levelID);
+    auto* book = InterfaceParts::Find<Menu_ItemsDiscovered>();
+    constexpr float k_leastLetters = 40;
+    for (const char* language : k_languages) {
+        SCOPED_TRACE(language);
+        LanguageManager::CurrentLangaugeCode(language);
+        for (const auto& [name, chain] : DiscoveryChain::DiscoveryChains) {
+            const MatchObjectDefinition* shown = nullptr;
+            for (MatchObjectDefinition* kind : chain->Chain) {
+                if (!kind) continue;
+                kind->m_discoveryState = State::Discovered;
+                shown = kind;
+            }
+            book->ShowFor(*shown, DiscoveryMenuTypeID::ChainInfo);
+            Run(1);
+            for (const auto* card : book->Object().GetComponentsBelow<ScrollItem_ItemDiscovered>()) {
+                for (const auto* label : card->Object().GetComponentsBelow<Engine::Label>()) {
+                    EXPECT_GE(label->Layout().LetterSize(), k_leastLetters) << label->Text();
+                    EXPECT_LE(label->TextSize().y, label->Height() + 1) << label->Text();
+                }
+            }
+        }
+    }
 }
 
 TEST_F(DiscoveryBookTest, DescriptionsRunAheadOfThePlayerByTwo) {
