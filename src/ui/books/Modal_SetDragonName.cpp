@@ -33,11 +33,13 @@ void DragonNameDialog::ResetInputDefaults() {
     // Not its name: who erases that would see it stay.
     m_input->SetDefaultText(k_NO_NAME_FLAG());
     m_input->SetValue(m_currentDragon->FirstName);
+    m_proposal = m_input->Value();
 }
 
 void DragonNameDialog::Event_OkayPressed() {
     if (!m_currentDragon || m_currentDragon->IsDying()) return;
-    const std::string typed = m_input->Value();
+    // Whoever types nothing keeps the whole name, also what the entry had no room for.
+    const std::string typed = m_input->Value() == m_proposal ? m_currentDragon->FirstName : m_input->Value();
     if (DragonNaming::TryName(*m_currentDragon, typed)) {
         Named(*m_currentDragon);
     } else {

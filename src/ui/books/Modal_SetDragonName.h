@@ -41,6 +41,8 @@ class DragonNameDialog : public Engine::Component {
     Engine::Handle<Component_NGUI_UITransition> m_transitioner;
     Engine::Handle<Component_NGUI_DrawnObjectIcon> m_dragonIconObj;
     Engine::Handle<Monster> m_currentDragon;
+    /// What the entry came with.
+    std::string m_proposal;
 };
 
 /// From the dragon book, which waits behind the dialog.

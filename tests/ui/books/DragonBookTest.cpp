@@ -10,6 +10,7 @@
 #include "tests/start/WholeGameTest.h"
 #include "ui/books/DragonBookButton.h"
 #include "ui/books/DragonNaming.h"
+#include "ui/books/Modal_SetDragonName.h"
 #include "ui/books/ScrollItem_DragonBookDragon.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -156,6 +157,23 @@ TEST_F(DragonBookTest, ANameThatTheGameGaveMayStay) {
     }
     EXPECT_FALSE(DragonNaming::TryName(dragon, "Ugly Muffin"));
     EXPECT_EQ(dragon.FirstName, "\"Muffin\"");
+}
+
+TEST_F(DragonBookTest, TheLongestNameStaysWholeWhenItIsConfirmedAgain) {
+    Start(k_camp);
+    Hatch(1);
+    Monster& dragon = *Dragons(2).front();
+    auto* dialog = InterfaceParts::Find<Modal_SetFirstDragonName>();
+    dialog->ShowFor(&dragon);
+    Run(30);
+    Engine::Input::Type("Sir Reginald of Ember");
+    for (int time = 0; time < 2; ++time) {
+        Run(1);
+        dialog->Event_OkayPressed();
+        EXPECT_EQ(dragon.FirstName, "\"Sir Reginald of Embe\"");
+        Run(30);
+        dialog->ShowFor(&dragon);
+    }
 }
 
 TEST(DragonNamingTest, NamesStandInQuotationMarks) {
