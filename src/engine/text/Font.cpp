@@ -111,6 +111,10 @@ Font::Glyph& Font::Look(char32_t code) const {
     return m_glyphs[code] = glyph;
 }
 
+bool Font::Has(char32_t code) const {
+    return m_faces.empty() || &Look(code) != &Look(k_missing);
+}
+
 float Font::Advance(char32_t code) const {
     constexpr float k_withoutFont = 0.5f;
     return m_faces.empty() ? k_withoutFont : Look(code).advance;

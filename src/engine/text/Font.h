@@ -33,6 +33,8 @@ class Font {
     /// Base line to base line.
     float LineHeight() const { return m_ascent + m_descent; }
     float Ascent() const { return m_ascent; }
+    /// Some file has the letter; else a box stands for it.
+    bool Has(char32_t code) const;
     /// From this letter's place to the next one's.
     float Advance(char32_t code) const;
     float Kerning(char32_t left, char32_t right) const;

@@ -8,6 +8,7 @@
 #include "engine/core/Utf8.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/text/Font.h"
 #include "engine/widgets/InterfaceInput.h"
 
 namespace Quorlan::Engine {
@@ -36,6 +37,13 @@ std::size_t Previous(const std::string& text, std::size_t at) {
 
 int CountLetters(const std::string& text) {
     return static_cast<int>(std::count_if(text.begin(), text.end(), IsLetterStart));
+}
+
+/// What would only stand as boxes, in a name everywhere it is shown, isn't taken.
+std::string WithoutUnknownLetters(const std::string& text, const Font& font) {
+    std::u32string letters = Utf8::Decode(text);
+    std::erase_if(letters, [&font](char32_t letter) { return !font.Has(letter); });
+    return Utf8::Encode(letters);
 }
 
 /// The byte whose caret is nearest to a point of the label.
@@ -146,7 +154,7 @@ void TextEntry::OnUpdate() {
         SetFocused(false);
         return;
     }
-    if (!Input::TypedText().empty()) Insert(Input::TypedText());
+    if (m_label) Insert(WithoutUnknownLetters(Input::TypedText(), Font::Find(m_label->Style().font)));
     ReadKeys();
     ShowCaret();
 }
@@ -167,6 +175,7 @@ void TextEntry::ReadKeys() {
 }
 
 void TextEntry::Insert(const std::string& text) {
+    if (text.empty()) return;
     if (std::exchange(m_isProposal, false)) Erase(0, m_value.size());
     const int room = std::max(0, m_limit - CountLetters(m_value));
     const std::string added = m_limit > 0 ? Utf8::Truncated(text, static_cast<std::size_t>(room)) : text;

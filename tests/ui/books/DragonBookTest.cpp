@@ -176,6 +176,24 @@ TEST_F(DragonBookTest, TheLongestNameStaysWholeWhenItIsConfirmedAgain) {
     }
 }
 
+TEST_F(DragonBookTest, LettersThatNoFontHasDontComeIntoAName) {
+    Start(k_camp);
+    Hatch(1);
+    Monster& dragon = *Dragons(2).front();
+    dragon.FirstName = "\"Ember\"";
+    auto* dialog = InterfaceParts::Find<Modal_SetFirstDragonName>();
+    for (const auto& [typed, name] :
+         {std::pair{"🐉", "\"Ember\""}, {"Łuka❤️ש 漢字", "\"Łuka 漢字\""}}) {
+        dialog->ShowFor(&dragon);
+        Run(30);
+        Engine::Input::Type(typed);
+        Run(1);
+        dialog->Event_OkayPressed();
+        Run(30);
+        EXPECT_EQ(dragon.FirstName, name);
+    }
+}
+
 TEST(DragonNamingTest, NamesStandInQuotationMarks) {
     const std::pair<const char*, const char*> cases[] = {
         {"Bob", "\"Bob\""}, {"„Bob“", "„Bob“"}, {"„Bob", "„Bob\""}, {"Bob”", "\"Bob”"}, {"", ""}};
