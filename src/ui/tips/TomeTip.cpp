@@ -82,7 +82,8 @@ Engine::Task TomeTip::ShowInTurn(std::string id) {
         const Waiting waiting;
         co_await Quiet();
     }
-    ShowDialog(id);
+    // By now the player may have switched tips off, and the level's music waits for the first.
+    if (!ShowDialog(id) && Game::CurrentLevel) Game::CurrentLevel->TomeTipFinishedShowing();
 }
 
 bool TomeTip::TellInTurn(GameTipTypeID type, Engine::Component& teller) {

@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
+#include "fx/MusicManager.h"
 #include "game/CameraManager.h"
 #include "game/InputManager.h"
 #include "levels/Level.h"
@@ -253,6 +254,15 @@ TEST_F(TomeTipTest, OpensOnlyForThoseWhoWantIt) {
     Dialog().Skipped();
     Run(30);
     EXPECT_TRUE(Tip("Tip_Life").Show(nullptr, true, true)) << "the player asked for it";
+}
+
+TEST_F(TomeTipTest, WhoSwitchesThemOffBeforeTheFirstComesHasMusicAllTheSame) {
+    Load(k_levelID);
+    ASSERT_FALSE(MusicManager::Instance()->CurrentMusicTrack());
+    Game::TutorialOn = false;
+    Run(300);
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing());
+    EXPECT_TRUE(MusicManager::Instance()->CurrentMusicTrack());
 }
 
 TEST_F(TomeTipTest, NoneComesUpBehindADialog) {
