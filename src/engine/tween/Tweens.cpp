@@ -313,6 +313,18 @@ bool IsScaling(const SceneObject& target) {
                    [](const Running& tween) { return PropertyOf(tween.spec.kind) == Property::Scale; }) > 0;
 }
 
+Vec2 RestingScale(const SceneObject& target) {
+    const auto found = s_state.byTarget.find(target.InstanceId());
+    if (found != s_state.byTarget.end()) {
+        for (const RunningPointer& tween : found->second) {
+            const TweenKind kind = tween->spec.kind;
+            const bool swings = kind == TweenKind::PunchScale || kind == TweenKind::ShakeScale;
+            if (swings && !tween->isStopped && tween->rest) return *tween->rest;
+        }
+    }
+    return target.LocalScale().XY();
+}
+
 void StepAll() {
     // Callbacks may start and stop others; those started now are stepped from the next frame on.
     const std::size_t count = s_state.all.size();

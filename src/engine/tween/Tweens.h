@@ -96,6 +96,8 @@ int Count();
 int CountOn(const SceneObject& target);
 int CountNamed(const SceneObject& target, std::string_view name);
 bool IsScaling(const SceneObject& target);
+/// The scale to which a punch or shake brings it back; without one, the scale it has.
+Vec2 RestingScale(const SceneObject& target);
 
 /// The frame loop calls this once a frame.
 void StepAll();

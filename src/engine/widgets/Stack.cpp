@@ -3,6 +3,7 @@
 #include <bit>
 #include <cmath>
 
+#include "engine/tween/Tweens.h"
 #include "engine/widgets/EdgeAnchors.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/SideAnchor.h"
@@ -11,9 +12,9 @@ namespace Quorlan::Engine {
 
 namespace {
 
-/// One that pops up from nothing already has its room.
+/// One that pops up from nothing already has its room, and one that swings for a moment takes no more.
 Vec2 ScaleOf(const Widget& item) {
-    const Vec3 scale = item.Object().LocalScale();
+    const Vec2 scale = Tweens::RestingScale(item.Object());
     return {scale.x == 0 ? 1 : std::abs(scale.x), scale.y == 0 ? 1 : std::abs(scale.y)};
 }
 

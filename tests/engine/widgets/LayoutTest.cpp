@@ -1,4 +1,6 @@
+#include "engine/drive/Frame.h"
 #include "engine/resources/Resources.h"
+#include "engine/tween/Tweens.h"
 #include "engine/widgets/EdgeAnchors.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -102,6 +104,20 @@ TEST_F(LayoutTest, AStackGivesEachChildTheRoomItNeedsAndGrowsWithThem) {
     Frame();
     EXPECT_EQ(rect("Hidden").Top(), -30 - 40 - 10);
     EXPECT_EQ(column.GetComponent<Widget>()->Height(), 40 + 70 + 60 + 2 * 10 + 2 * 30);
+}
+
+TEST_F(LayoutTest, WhatSwingsAsItAppearsInAStackPushesNobodyAside) {
+    SceneObject& row = Build(R"({
+        "components": { "Widget": {}, "Stack": { "direction": "Rightward" } },
+        "children": { "New": { "active": false, "components": { "Widget": { "size": [100, 100] } } },
+                      "Old": { "components": { "Widget": { "size": [100, 100] } } } } })");
+    SceneObject& item = *row.FindByPath("New");
+    item.SetActive(true);
+    Tweens::Start(item, {.kind = TweenKind::PunchScale, .seconds = 1, .amount = {0.5f, 0.5f}});
+    RunFrame(0.1f);
+    ASSERT_GT(item.LocalScale().x, 1.1f);
+    EXPECT_EQ(row.GetComponent<Widget>()->Size(), Vec2(200, 100));
+    EXPECT_EQ(row.FindByPath("Old")->LocalPosition().x, 50);
 }
 
 TEST_F(LayoutTest, APanelGrowsWithTheTextInIt) {
