@@ -29,6 +29,10 @@ bool DrawnObject::SetState(MatchStateID next) {
     }
     const bool isEnding = !IsDying();
     m_matchState = next;
+    // A dragon may have dropped it only just now, and the way down would pull it back.
+    constexpr MatchStates k_movesElsewhere{MatchStateID::SwoopingToCell, MatchStateID::BeingCarried,
+                                           MatchStateID::FlyingToUI};
+    if (k_movesElsewhere.Has(next)) ObjectAnim::StopDropFromCarry(*this);
     // What its end takes along goes at once, not when its picture has shrunk: a save in between lacks both.
     // What was never part of a level, a record in the making, takes nothing.
     const bool wasInLevel = m_isRegistered || LoadedFromSave;

@@ -72,6 +72,18 @@ TEST_F(ObjectAnimTest, LeaningAgainAndAgainLeadsNowhere) {
     EXPECT_TRUE(partner.AtOriginalLocalTransform());
 }
 
+TEST_F(ObjectAnimTest, WhatIsCaughtAsADragonDropsItFollowsTheFinger) {
+    DrawnObject& fruit = PutAtRest(A, 0, 0);
+    fruit.VacateMetaCell();
+    fruit.YouAreBeingCarried(PutAtRest(Last, 2, 1));
+    fruit.BeDroppedFromCarry(board->GetMetaCell(0, 0, 1, 1));
+    Frame(5);
+    fruit.Select();
+    fruit.UpdateDragOrClickTargetCell(board->GetMetaCell(2, 2, 1, 1));
+    Frame(20);
+    EXPECT_LT(Engine::Distance(fruit.Position2D(), board->GetCell(2, 2)->Center()), 0.5f);
+}
+
 TEST_F(ObjectAnimTest, IdleMotionMakesWayAndComesBack) {
     DrawnObject& plant = PutAtRest("Bush_1", 1, 1);
     auto& idle = *plant.m_baseAnimComponent;

@@ -19,6 +19,7 @@ namespace {
 
 constexpr const char* k_potentialMatch = "PotentialMatch_ObjectAnim";
 constexpr const char* k_push = "Push";
+constexpr const char* k_dropFromCarry = "DropFromCarry";
 constexpr const char* k_newObjectAppear = "NewObjectAppear_Scale_ObjectAnim";
 constexpr const char* k_targettedByEnemy = "ObjectTargettedByEnemy";
 constexpr const char* k_beingFired = "BeingFiredProjectile";
@@ -106,7 +107,7 @@ void ObjectAnim::StopPushed(DrawnObject& pushed) {
 }
 
 void ObjectAnim::PlayDropFromCarry(DrawnObject& object, Vec2 destination) {
-    Tween::MoveTo_Root(object, "DropFromCarry", 0.5f, destination.x, destination.y);
+    Tween::MoveTo_Root(object, k_dropFromCarry, 0.5f, destination.x, destination.y);
     PlayDropFromCarry_ScaleUpOnly(object);
 }
 
@@ -121,6 +122,10 @@ void ObjectAnim::PlayDropFromCarry_ScaleUpOnly(DrawnObject& object) {
                                     .seconds = 0.25f,
                                     .amount = object.m_restingScale.XY(),
                                     .delay = 0.75f});
+}
+
+void ObjectAnim::StopDropFromCarry(const DrawnObject& object) {
+    if (object.Root()) Tweens::StopNamed(*object.Root(), k_dropFromCarry);
 }
 
 void ObjectAnim::PlaySpawnedSomething(DrawnObject& object) {

@@ -31,6 +31,8 @@ class ObjectAnim {
     static void StopPushed(DrawnObject& pushed);
     static void PlayDropFromCarry(DrawnObject& object, Engine::Vec2 destination);
     static void PlayDropFromCarry_ScaleUpOnly(DrawnObject& object);
+    /// Leaves it where it is by then.
+    static void StopDropFromCarry(const DrawnObject& object);
 
     static void PlaySpawnedSomething(DrawnObject& object);
     static void PlayNewObjectAppear(DrawnObject& object, bool resetToRestingScaleFirst = true);
