@@ -60,6 +60,11 @@ void Component_NGUI_FindFriendsTab::Init(const std::vector<QLUserModel>& potenti
     ComebackSoonContainer->SetActive(potentialFriends.empty());
 }
 
+void Component_NGUI_FindFriendsTab::ShowErrorMessage() {
+    FriendListTab::ShowErrorMessage();
+    ComebackSoonContainer->SetActive(false);
+}
+
 void Component_NGUI_FindFriendsTab::CheckForFindFriendListDepleted() {
     if (m_isSearching || Spinner->IsActiveSelf() || ErrorMessage->IsActiveSelf()) return;
     if (m_rows.empty()) ComebackSoonContainer->SetActive(true);

@@ -14,6 +14,7 @@ class Component_NGUI_FindFriendsTab : public FriendListTab {
     static void Describe(Engine::TypeDescriber<Component_NGUI_FindFriendsTab>& type);
 
     void Init(const std::vector<QLUserModel>& potentialFriends);
+    void ShowErrorMessage() override;
 
     void OnSearchFieldChanged();
     void OnSearchClicked();

@@ -12,11 +12,14 @@ void FriendListTab::ShowSpinner() {
 void FriendListTab::ShowErrorMessage() {
     ErrorMessage->SetActive(true);
     Spinner->SetActive(false);
+    ScrollView->ResetPosition();
 }
 
 void FriendListTab::BeginList() {
     Spinner->SetActive(false);
-    for (Engine::SceneObject* row : ScrollView->Content()->Children()) row->Destroy();
+    for (Engine::SceneObject* row : ScrollView->Content()->Children()) {
+        if (row != ErrorMessage.Get()) row->Destroy();
+    }
     m_rows.clear();
     ScrollView->ResetPosition();
 }

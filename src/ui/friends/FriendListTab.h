@@ -33,6 +33,7 @@ class FriendListTab : public Engine::Component {
 
     Engine::Handle<Engine::ScrollView> ScrollView;
     Engine::Handle<Engine::SceneObject> Spinner;
+    /// The list's first row: the players who are there already stay below it.
     Engine::Handle<Engine::SceneObject> ErrorMessage;
     /// From top to bottom; without those that are leaving.
     std::vector<Engine::Handle<Row>> m_rows;

@@ -7,6 +7,7 @@
 #include "levels/LevelDataManager.h"
 #include "tests/objects/BoardObjectTest.h"
 #include "tests/social/FriendsTest.h"
+#include "tests/ui/CoveredTexts.h"
 #include "tests/ui/Screens.h"
 #include "text/ScriptTerms.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
@@ -266,6 +267,26 @@ TEST_F(FriendHubTest, ASearchEndsWithItsAnswerOrWithNewSuggestions) {
     EXPECT_FALSE(tab.Object().FindByPath("Result")->GetComponentBelow<Row>());
     EXPECT_TRUE(IsShown("Find/Suggestions"));
     EXPECT_TRUE(IsShown("Find/Come Back"));
+}
+
+TEST_F(FriendHubTest, AListThatCantBeRefreshedStaysReadableBelowTheError) {
+    const auto fail = [&](FriendListTab& tab) {
+        Frame(30);
+        const std::size_t players = tab.Object().GetComponentsBelow<Row>().size();
+        EXPECT_GT(players, 0u);
+        tab.ShowErrorMessage();
+        Frame(30);
+        EXPECT_EQ(tab.Object().GetComponentsBelow<Row>().size(), players);
+        for (const std::string& text : CoveredTexts(hub->Object())) ADD_FAILURE() << text;
+    };
+    for (int opened = 0; opened < 2; ++opened) {
+        hub->Refresh();
+        fail(Tab<Component_NGUI_FriendsTab>());
+        hub->OnInboxTabClicked();
+        fail(Tab<Component_NGUI_InboxTab>());
+        hub->OnFindFriendsTabClicked();
+        fail(Tab<Component_NGUI_FindFriendsTab>());
+    }
 }
 
 TEST_F(FriendHubTest, WhoClosesTheWindowBeforeAVisitBeginsPlaysOn) {
