@@ -62,6 +62,7 @@ class ISocialModuleFriendService : public Framework::IService {
     virtual bool HasInviteBeenSent(const QLUserModel& user) const = 0;
     /// New suggestions once a day, until then the same ones.
     virtual void GetFindFriendsList(std::int32_t i_count, Answered<Users> success, Failed error) = 0;
+    virtual bool IsFindFriendsResetInCooldown() const = 0;
     virtual std::string GetFormattedFindFriendsCooldown() const = 0;
 
     // --- gifts: five, then none for a day ---

@@ -55,6 +55,7 @@ class QLSocialFriendsService : public Framework::AbstractService, public ISocial
         return askedPlayerIDs.contains(user.PlayerID);
     }
     void GetFindFriendsList(std::int32_t i_count, Answered<Users> success, Failed error) override;
+    bool IsFindFriendsResetInCooldown() const override;
     std::string GetFormattedFindFriendsCooldown() const override;
 
     void SendGiftToUser(const QLUserModel& i_user, const QLGiftModel& i_gift, Done success,
@@ -90,7 +91,6 @@ class QLSocialFriendsService : public Framework::AbstractService, public ISocial
     void GiftWasSent(const QLUserModel& to, const std::string& giftId);
     void CheckForEndOfCooldown();
     void StoreGiftedUsers();
-    bool IsFindFriendsResetInCooldown() const;
     void GetNewSuggestions(std::int32_t count, Answered<Users> success, Failed error);
 
     Framework::IPersistencyService* persistencyService = nullptr;

@@ -42,8 +42,11 @@ Engine::Task Component_NGUI_FindFriendsTab::CountDown() {
 }
 
 void Component_NGUI_FindFriendsTab::SetRefreshTime() {
-    RefreshLabel->SetText(TextFormat::Fill(
-        Script::Friend_List_Refresh(), {QLServices::GetFriendService().GetFormattedFindFriendsCooldown()}));
+    const ISocialModuleFriendService& service = QLServices::GetFriendService();
+    RefreshLabel->SetText(
+        TextFormat::Fill(Script::Friend_List_Refresh(), {service.GetFormattedFindFriendsCooldown()}));
+    // They come when the window opens next: whoever leaves it open is promised nothing more.
+    RefreshLabel->Object().SetActive(service.IsFindFriendsResetInCooldown());
 }
 
 // --- suggestions ---

@@ -241,6 +241,18 @@ TEST_F(FriendHubTest, WhoWasAskedStaysAskedWhenASearchEnds) {
     EXPECT_TRUE(stranger->Object().FindByPath("Face/Stranger/Added")->IsActive());
 }
 
+TEST_F(FriendHubTest, NoNewSuggestionsArePromisedOnceTheirTimeIsOver) {
+    hub->OnFindFriendsTabClicked();
+    EXPECT_TRUE(IsShown("Find/Suggestions/Refresh"));
+    constexpr double k_twoDays = 2 * 24 * 3600;
+    Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoDays);
+    Frame(70);
+    EXPECT_FALSE(IsShown("Find/Suggestions/Refresh")) << "they come when the window opens next";
+    hub->Refresh();
+    hub->OnFindFriendsTabClicked();
+    EXPECT_TRUE(IsShown("Find/Suggestions/Refresh"));
+}
+
 TEST_F(FriendHubTest, ASearchEndsWithItsAnswerOrWithNewSuggestions) {
     hub->OnFindFriendsTabClicked();
     auto& tab = Tab<Component_NGUI_FindFriendsTab>();
