@@ -28,7 +28,10 @@
 #include "objects/DrawnObject.h"
 #include "tests/start/WholeGameTest.h"
 #include "tests/ui/CoveredTexts.h"
+#include "tests/ui/Languages.h"
+#include "text/LanguageManager.h"
 #include "ui/events/EventHud.h"
+#include "ui/hud/Component_NGUI_Button_ScrollLock.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
 #include "ui/tips/TomeTip.h"
@@ -249,6 +252,24 @@ TEST_F(WholeScreensTest, SoDoesAnOldOneInEachSeason) {
         for (const char* place : {"", "Level_Grasslands_8", k_camp}) {
             StartWithNothingInFront(place);
             ExpectAllReachableAndReadableAtEachSize(std::string("late ") + running + " " + place);
+        }
+    }
+}
+
+TEST_F(WholeScreensTest, TheCampsButtonsAreNamedInEachLanguage) {
+    isOldPlayer = true;
+    StartWithNothingInFront(k_camp);
+    InLevel_UIEventHandler::Instance()->CurrentLevelReady();
+    auto* viewLock = Engine::World::Find<Component_NGUI_Button_ScrollLock>();
+    ASSERT_TRUE(viewLock);
+    for (const std::string language : k_languages) {
+        LanguageManager::CurrentLangaugeCode(language);
+        for (const bool isLocked : {true, false}) {
+            SCOPED_TRACE(language);
+            viewLock->SetScrollLockState(isLocked);
+            Run(k_untilSignsHaveGlided);
+            TakePicture("names " + language + (isLocked ? " locked" : " free"));
+            ExpectTextsInView();
         }
     }
 }
