@@ -11,6 +11,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
+#include "engine/scene/Templates.h"
 #include "engine/text/TextMesh.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/InterfaceInput.h"
@@ -157,6 +158,29 @@ class WholeScreensTest : public WholeGameTest {
                 EXPECT_FALSE(Overlap(area, OnScreen(*widget))) << name << " lies under " << PathOf(*widget);
             }
         }
+    }
+
+    /// Words over a meter are left out behind each picture of the interface.
+    static void ExpectNoHalfWordsOverMeters(const std::string& place) {
+        SCOPED_TRACE(place);
+        Run(k_untilSignsHaveGlided);
+        TakePicture("meters " + place);
+        std::vector<std::pair<std::string, Vec2>> pictures;
+        for (const auto* picture : Interface().GetComponentsBelow<Engine::SpriteWidget>()) {
+            if (picture->TotalAlpha() > 0)
+                pictures.emplace_back(PathOf(*picture), OnScreen(*picture).Center());
+        }
+        Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_HealLand");
+        Board::PutIntoWorldUI(meter);
+        auto* words = meter.FindByPath("Label")->GetComponent<Engine::Label>();
+        words->SetText("1/2");
+        const Engine::Vec3 toWords = words->WorldBounds().center - meter.Position();
+        for (const auto& [name, middle] : pictures) {
+            meter.SetPosition(Engine::Camera::Main()->ScreenToWorld(Engine::Vec3(middle)) - toWords);
+            Run(1);
+            EXPECT_EQ(words->Alpha(), 0) << "words lie behind " << name;
+        }
+        meter.Destroy();
     }
 
     static void TakePicture(const std::string& name) {
@@ -319,6 +343,29 @@ TEST_F(WholeScreensTest, TheInfoBarCoversNoButton) {
             TakePicture(name);
             ExpectButtonsWithinReach();
         }
+    }
+}
+
+TEST_F(WholeScreensTest, NoWordsOverAMeterLieHalfBehindTheInterface) {
+    StartWithNothingInFront(k_levelID);
+    DrawnObject::GetAllDrawnObjects().front()->Select();
+    ExpectNoHalfWordsOverMeters("level");
+    InLevel_UIEventHandler::Instance()->ToggleGoalInfoPanel(0);
+    ExpectNoHalfWordsOverMeters("goal");
+    InLevel_UIEventHandler::Instance()->ToWinGoal_InfoPanelToggle();
+    ExpectNoHalfWordsOverMeters("thing that wins");
+
+    Start("Level_Challenge_1");
+    InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()->StartLevel();
+    Play(10);
+    ExpectNoHalfWordsOverMeters("challenge");
+
+    isOldPlayer = true;
+    for (const char* place : {k_camp, "Level_Event_Lantern_1"}) {
+        season = place == k_camp ? "" : "lantern_festival";
+        StartWithNothingInFront(place);
+        InLevel_UIEventHandler::Instance()->CurrentLevelReady();
+        ExpectNoHalfWordsOverMeters(place);
     }
 }
 

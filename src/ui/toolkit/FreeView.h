@@ -40,7 +40,7 @@ class CoversBoard : public Engine::Component {
 
     /// In the interface's units.
     float m_margin = 10;
-    /// It is soon gone, so no sign moves for it.
+    /// It is soon gone, or can be put away, so no sign moves for it.
     bool m_passes = false;
 };
 
