@@ -187,9 +187,12 @@ void ShopRow::CompletePurchase() {
 }
 
 void ShopRow::LeadTo(DrawnObject& bought, int panelHeight) const {
-    ShowBought(bought);
     auto* shop = Object().GetComponentAbove<Component_NGUI_UberShop>();
-    if (shop && IsBehindTheShop(bought)) shop->ShowOnceClosed(*this, bought);
+    if (shop && IsBehindTheShop(bought)) {
+        shop->ShowOnceClosed(*this, bought);
+    } else {
+        ShowBought(bought);
+    }
     CameraManager::Instance()->SetFollowTarget(&bought, true);
     CameraManager::Instance()->SetCameraCenterOffset(0, 0, panelHeight, 0);
 }

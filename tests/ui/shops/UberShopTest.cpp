@@ -189,6 +189,8 @@ TEST_F(UberShopTest, WhatHadToComeBehindTheShopIsShownOnceItCloses) {
         camera->Object().SetPosition(Engine::Vec3(board->Bounds().center.XY(), -10));
         Open(Component_NGUI_UberShop::EggTab);
         Rows<Component_NGUI_ShopMenu_Scroll_Item>().front()->Event_Pressed();
+        EXPECT_EQ(Engine::World::FindAll<FloatingText>().size(), isFixed ? 0u : 1u)
+            << "who closes it at once reads that he bought one, not two";
         Frame(200);
         ASSERT_TRUE(Engine::World::FindAll<FloatingText>().empty());
         shop->CloseShopClicked();
