@@ -5,6 +5,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/text/TextMesh.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/SpriteWidget.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "tests/objects/BoardObjectTest.h"
@@ -229,6 +230,23 @@ TEST_F(FloatingTextInGameTest, ASignStepsAsideForTheButtonOverAMeter) {
         meter.SetPosition(fog.Position() + Vec3{1.5f, -below, 0});
         const Vec3 place = placeAtScale(1);
         EXPECT_LT(Engine::Distance(placeAtScale(1.08f), place), 0.3f) << "it doesn't swing as it pulses";
+    }
+}
+
+TEST_F(FloatingTextInGameTest, ASignCanBeReadOverTheMeterOfATreeBelowIt) {
+    const StaysReadable* sign = SignInView();
+    ASSERT_TRUE(sign);
+    const auto partsOf = [](const char* meter) {
+        Engine::SceneObject& bar = *Engine::Templates::Create(meter);
+        Board::PutIntoWorldUI(bar);
+        return bar.GetComponentsBelow<Engine::SpriteWidget>();
+    };
+    std::vector<const Engine::Renderer*> shown;
+    for (const auto* words : sign->Object().GetComponentsBelow<Engine::TextMesh>()) shown.push_back(words);
+    for (const auto* part : partsOf("NGUI_InWorld_ProgressMeter_Fog")) shown.push_back(part);
+    ASSERT_GT(shown.size(), 1u);
+    for (const auto* part : partsOf("NGUI_InWorld_ProgressMeter_Harvest")) {
+        for (const Engine::Renderer* above : shown) EXPECT_TRUE(part->Key().IsBelow(above->Key()));
     }
 }
 
