@@ -1,6 +1,7 @@
 #include "ui/quests/Component_DailyQuest_Ship.h"
 
 #include "board/Board.h"
+#include "engine/core/Time.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
 #include "events/DailyQuestManager.h"
@@ -114,7 +115,12 @@ Engine::Task Component_DailyQuest_Ship::Introduce() {
     if (isAway) camera.SwoopTo(ship.x, ship.y - camera.Zoom() / 8);
     TomeTip::ShowDialog(tip);
     if (!isAway || !camera.isLocked) co_return;
-    co_await Engine::Until([] { return !Quests::ShouldShowNotLookedIndicator(); });
+    co_await TomeTip::Quiet();
+    // Who doesn't care for the ship can't move the fixed view back to his camp.
+    constexpr double k_toTapTheShip = 8;
+    const double until = Engine::Time::Now() + k_toTapTheShip;
+    co_await Engine::Until(
+        [until] { return !Quests::ShouldShowNotLookedIndicator() || Engine::Time::Now() >= until; });
     co_await TomeTip::Quiet();
     if (camera.isLocked) camera.SwoopTo(before.x, before.y);
 }
