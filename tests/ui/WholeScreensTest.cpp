@@ -290,8 +290,9 @@ TEST_F(WholeScreensTest, TheCampsButtonsAreNamedInEachLanguage) {
         LanguageManager::CurrentLangaugeCode(language);
         for (const bool isLocked : {true, false}) {
             SCOPED_TRACE(language);
-            viewLock->SetScrollLockState(isLocked);
-            Run(k_untilSignsHaveGlided);
+            Game::ScrollLock_SavedState = isLocked;
+            viewLock->Init_LevelLoaded();
+            Run(1);
             TakePicture("names " + language + (isLocked ? " locked" : " free"));
             ExpectTextsInView();
         }
