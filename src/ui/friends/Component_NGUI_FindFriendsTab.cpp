@@ -99,7 +99,7 @@ void Component_NGUI_FindFriendsTab::OnSearchClicked() {
     if (tag.empty()) return;
     std::ranges::transform(tag, tag.begin(), [](unsigned char letter) { return std::toupper(letter); });
     SetNormalScrollItemsActive(false);
-    ShowSpinner();
+    Spinner->SetActive(true);
     const auto ifAwaited = [this, search = m_search](auto answer) {
         return FriendAnswers::For(this, [this, search, answer](const auto&... user) {
             if (search != m_search) return;

@@ -17,6 +17,7 @@ void FriendListTab::ShowErrorMessage() {
 
 void FriendListTab::BeginList() {
     Spinner->SetActive(false);
+    ErrorMessage->SetActive(false);
     for (Engine::SceneObject* row : ScrollView->Content()->Children()) {
         if (row != ErrorMessage.Get()) row->Destroy();
     }

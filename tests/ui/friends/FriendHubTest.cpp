@@ -301,6 +301,22 @@ TEST_F(FriendHubTest, AListThatCantBeRefreshedStaysReadableBelowTheError) {
     }
 }
 
+TEST_F(FriendHubTest, TheErrorStaysUntilTheListHasCome) {
+    Tab<Component_NGUI_FriendsTab>().ShowErrorMessage();
+    hub->FetchFriends();
+    EXPECT_FALSE(IsShown("Friends/List/View/Rows/Error"));
+
+    hub->OnFindFriendsTabClicked();
+    auto& tab = Tab<Component_NGUI_FindFriendsTab>();
+    tab.Init({});
+    tab.ShowErrorMessage();
+    tab.Object().GetComponentBelow<Engine::TextEntry>()->SetValue("nobody");
+    tab.OnSearchClicked();
+    tab.OnClearClicked();
+    EXPECT_TRUE(IsShown("Find/Suggestions/List/View/Rows/Error"));
+    EXPECT_FALSE(IsShown("Find/Come Back")) << "nobody knows whether there are any";
+}
+
 TEST_F(FriendHubTest, WhoClosesTheWindowBeforeAVisitBeginsPlaysOn) {
     SlowAdapter::s_answers = Answers::Later;
     Player("Tamsel")->OnVisitClicked();
