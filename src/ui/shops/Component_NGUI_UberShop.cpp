@@ -16,6 +16,7 @@
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 #include "ui/tips/BouncingArrow.h"
+#include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
 
@@ -162,6 +163,8 @@ void UberShop::CloseShopClicked() {
     Object().SetActive(false);
     // What was bought stands above the middle, where the shop left it in view.
     if (CameraManager::Exists()) CameraManager::Instance()->FollowInTheMiddle();
+    // The gem store would cover the words, and leads back here.
+    if (InterfaceParts::IsShowing<Component_NGUI_PremiumCurrencyMenu>()) return;
     for (const auto& [row, bought] : std::exchange(m_boughtUnseen, {})) {
         if (row && bought) row->ShowBought(*bought);
     }

@@ -15,6 +15,7 @@
 #include "tests/economy/EconomyTest.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/shops/Component_NGUI_BuildMenu.h"
+#include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
 #include "ui/shops/Component_NGUI_ShopMenu.h"
 #include "ui/shops/Component_NGUI_TimedShopMenu.h"
 #include "ui/shops/Component_NGUI_UberShop.h"
@@ -179,6 +180,8 @@ TEST_F(UberShopTest, NothingIsBoughtIntoTheHidingOfASleepingTree) {
 TEST_F(UberShopTest, WhatHadToComeBehindTheShopIsShownOnceItCloses) {
     Engine::Templates::Create("FloatingTextManager");
     CameraManager* camera = CameraManager::Instance();
+    auto* gemStore = Engine::Templates::CreateChild("UI_GemStore", *shop->Object().Parent())
+                         ->GetComponent<Component_NGUI_PremiumCurrencyMenu>();
     // All that the shop leaves in view, and more.
     for (int y = 2; y < 8; ++y) {
         for (int x = 0; x < 8; ++x) board->m_fogMap->Set(x, y, FogGroupID::A);
@@ -192,7 +195,11 @@ TEST_F(UberShopTest, WhatHadToComeBehindTheShopIsShownOnceItCloses) {
         EXPECT_EQ(Engine::World::FindAll<FloatingText>().size(), isFixed ? 0u : 1u)
             << "who closes it at once reads that he bought one, not two";
         Frame(200);
-        ASSERT_TRUE(Engine::World::FindAll<FloatingText>().empty());
+        shop->OnTabClicked(Component_NGUI_UberShop::GemTab);
+        EXPECT_FALSE(shop->Object().IsActive());
+        EXPECT_TRUE(Engine::World::FindAll<FloatingText>().empty()) << "the gem store covers them";
+        gemStore->HideMenu();
+        Frame(60);
         shop->CloseShopClicked();
         EXPECT_EQ(Engine::World::FindAll<FloatingText>().size(), isFixed ? 1u : 0u);
     }
