@@ -9,6 +9,7 @@
 #include "foundation/PrefabDB.h"
 #include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
+#include "save/SaveData_Camera.h"
 #include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
@@ -108,21 +109,28 @@ Engine::Task Component_DailyQuest_Ship::Introduce() {
     // The camp's first view shows the ship until the camera is back.
     co_await Engine::Until([&camera] { return !camera.ViewAfterCinematic; });
     co_await TomeTip::Quiet();
-    const Engine::Vec2 before = camera.Position2D();
+    const SaveData_Camera before = camera.GetSaveDataObject();
     const Engine::Vec2 ship = drawnObject->DrawnCenter().XY();
     const bool isAway = !camera.Shows(ship);
     // The tip lies below it.
     if (isAway) camera.SwoopTo(ship.x, ship.y - camera.Zoom() / 8);
     TomeTip::ShowDialog(tip);
     if (!isAway || !camera.isLocked) co_return;
+    // Who doesn't care for the ship, or leaves the game now, can't move the fixed view back to his camp.
+    camera.ViewAfterCinematic = before;
     co_await TomeTip::Quiet();
-    // Who doesn't care for the ship can't move the fixed view back to his camp.
     constexpr double k_toTapTheShip = 8;
     const double until = Engine::Time::Now() + k_toTapTheShip;
-    co_await Engine::Until(
-        [until] { return !Quests::ShouldShowNotLookedIndicator() || Engine::Time::Now() >= until; });
+    co_await Engine::Until([&camera, until] {
+        return !camera.isLocked || !Quests::ShouldShowNotLookedIndicator() || Engine::Time::Now() >= until;
+    });
     co_await TomeTip::Quiet();
-    if (camera.isLocked) camera.SwoopTo(before.x, before.y);
+    if (camera.isLocked) {
+        constexpr float k_untilItIsBack = 2;
+        camera.SwoopTo(before.m_position.x, before.m_position.y);
+        co_await Engine::Seconds(k_untilItIsBack);
+    }
+    camera.ViewAfterCinematic.reset();
 }
 
 void Component_DailyQuest_Ship::CreatePopup() {
