@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "board/Board.h"
 #include "engine/core/DeveloperErrors.h"
 #include "foundation/Debug.h"
 #include "foundation/PrefabDB.h"
@@ -128,7 +129,8 @@ void TomeTip::CheckAndShowGoToWorldMapTutorial() {
     const bool isNews = firstUnfog && !firstUnfog->EverViewed;
     if (!Game::InAHomeArea() || !isNews || !EverShown(GameTipTypeID::Tip_ScreenDragLock)) return;
     BouncingArrow::Disable(HelpArrowTypeID::ExitLevel);
-    ShowGameTip(GameTipTypeID::Tip_FirstUnfog);
+    // The fog's sign, which would tell it, is gone by now.
+    TellInTurn(GameTipTypeID::Tip_FirstUnfog, *Board::Instance());
 }
 
 // --- showing it ---

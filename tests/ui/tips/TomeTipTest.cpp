@@ -209,7 +209,7 @@ TEST_F(TomeTipTest, WhoGathersThreeBonesInTheCampLearnsThatTheyDoNotMerge) {
     EXPECT_TRUE(TomeTip::AnyTutorialShowing());
 }
 
-TEST_F(TomeTipTest, WhatDragonsDoTakesNothingOutOfThePlayersHand) {
+TEST_F(TomeTipTest, WhatHappensInTheCampTakesNothingOutOfThePlayersHand) {
     Start("Level_Home");
     Run(600);
     SkipTip();
@@ -234,6 +234,9 @@ TEST_F(TomeTipTest, WhatDragonsDoTakesNothingOutOfThePlayersHand) {
         Component_MonsterHome::GetAllMonsterHomes()->front()->EnterHome(*Monster::Monsters.front(),
                                                                         HomeEnterReasonID::Relax, false);
     });
+    // Once fog has lifted.
+    TomeTip::TipsShownBefore.push_back("Tip_ScreenDragLock");
+    isToldAfterwards([] { TomeTip::CheckAndShowGoToWorldMapTutorial(); });
 }
 
 TEST_F(TomeTipTest, HowToWinIsToldWhereThePlayerCanWin) {
