@@ -193,8 +193,11 @@ void ShopRow::LeadTo(DrawnObject& bought, int panelHeight) const {
     } else {
         ShowBought(bought);
     }
-    CameraManager::Instance()->SetFollowTarget(&bought, true);
-    CameraManager::Instance()->SetCameraCenterOffset(0, 0, panelHeight, 0);
+    CameraManager& camera = *CameraManager::Instance();
+    // A fixed view may be on its way back to where it belongs.
+    if (camera.isLocked) return;
+    camera.SetFollowTarget(&bought, true);
+    camera.SetCameraCenterOffset(0, 0, panelHeight, 0);
 }
 
 void ShopRow::ShowBought(const DrawnObject& bought) const {

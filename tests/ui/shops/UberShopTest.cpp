@@ -205,6 +205,18 @@ TEST_F(UberShopTest, WhatHadToComeBehindTheShopIsShownOnceItCloses) {
     }
 }
 
+TEST_F(UberShopTest, WhoBuysWhileTheFixedViewGlidesDoesNotTurnItAside) {
+    CameraManager* camera = CameraManager::Instance();
+    const Engine::Vec2 aim = board->GetCell(5, 5)->Center();
+    Open(Component_NGUI_UberShop::EggTab);
+    camera->isLocked = true;
+    camera->SwoopTo(aim.x, aim.y);
+    Frame(5);
+    Rows<Component_NGUI_ShopMenu_Scroll_Item>().front()->Event_Pressed();
+    Frame(200);
+    EXPECT_LT(Engine::Distance(camera->Position2D(), aim), 0.1f);
+}
+
 TEST_F(UberShopTest, WhatWasBoughtStandsInTheMiddleOnceTheShopIsClosed) {
     Open(Component_NGUI_UberShop::EggTab);
     Rows<Component_NGUI_ShopMenu_Scroll_Item>().front()->Event_Pressed();
