@@ -10,6 +10,7 @@
 #include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_Camera.h"
+#include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/tips/TomeTip.h"
 
 namespace Quorlan::Velmora {
@@ -121,10 +122,13 @@ Engine::Task Component_DailyQuest_Ship::Introduce() {
     co_await TomeTip::Quiet();
     constexpr double k_toTapTheShip = 8;
     const double until = Engine::Time::Now() + k_toTapTheShip;
-    co_await Engine::Until([&camera, until] {
-        return !camera.isLocked || !Quests::ShouldShowNotLookedIndicator() || Engine::Time::Now() >= until;
+    // What is bought comes where the view is.
+    const auto isShopping = [] { return InLevel_UIEventHandler::Instance()->IsAnyShopShowing(); };
+    co_await Engine::Until([&camera, until, isShopping] {
+        return !camera.isLocked || !Quests::ShouldShowNotLookedIndicator() || isShopping() ||
+               Engine::Time::Now() >= until;
     });
-    co_await TomeTip::Quiet();
+    if (!isShopping()) co_await TomeTip::Quiet();
     if (camera.isLocked) {
         constexpr float k_untilItIsBack = 2;
         camera.SwoopTo(before.m_position.x, before.m_position.y);
