@@ -97,11 +97,15 @@ MetaCell FindPlaceInSight(const MatchObjectDefinition& kind, Vec2 center) {
     const auto isBelowNothing = [](const MetaCell& place) {
         return place.Anchor().GetOffGridObjectsAboveMe().empty();
     };
-    const auto isSeen = [](const MetaCell& place) {
+    const auto isUncovered = [](const MetaCell& place) {
         constexpr Vec2 k_topOfThing{0, 0.6f};
         return IsSeenAt(place.Center()) && IsSeenAt(place.Center() + k_topOfThing);
     };
+    MetaCellSearch search = PlaceFor(kind, center);
+    search.condition = isUncovered;
     // The question that the player has just answered covers the screen for another moment.
+    const bool isAllCovered = !Board::Instance()->GetMetaCellNear(search);
+    const auto isSeen = [&](const MetaCell& place) { return isAllCovered || isUncovered(place); };
     const auto isOnScreen = [](const MetaCell& place) {
         return CameraManager::Instance()->Shows(place.Center());
     };
@@ -109,7 +113,6 @@ MetaCell FindPlaceInSight(const MatchObjectDefinition& kind, Vec2 center) {
     // Where not all can be had, the first of them is given up.
     const std::array<std::function<bool(const MetaCell&)>, 5> wishes{isFree, isBelowNothing, isSeen,
                                                                      isOnScreen, isOpen};
-    MetaCellSearch search = PlaceFor(kind, center);
     for (auto first = wishes.begin();; ++first) {
         search.condition = [&](const MetaCell& place) {
             return std::all_of(first, wishes.end(), [&](const auto& isMet) { return isMet(place); });

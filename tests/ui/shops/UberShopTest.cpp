@@ -13,6 +13,7 @@
 #include "levels/LevelDataManager.h"
 #include "tests/analytics/RecordedAnalytics.h"
 #include "tests/economy/EconomyTest.h"
+#include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/shops/Component_NGUI_BuildMenu.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
@@ -154,6 +155,31 @@ TEST_F(UberShopTest, WhatFloatsComesWhereThePlayerSeesItToo) {
         Put(Last, cell->XIndex(), cell->YIndex());
     }
     for (int i = 0; i < 3; ++i) buy("Dragon_Crimson_0");
+}
+
+/// The question covers all land for another moment.
+TEST_F(UberShopTest, WhatThePlayerWasAskedAboutDoesNotLieOnAnother) {
+    constexpr const char* k_chest = "Dragon_Crimson_Chest";
+    CameraManager::Instance()->Object().SetPosition(Engine::Vec3(board->Bounds().center.XY(), -10));
+    while (!board->BoardTooFullFor(k_chest)) {
+        const Cell* cell = board->EmptyLivingCells.front();
+        Put(Last, cell->XIndex(), cell->YIndex());
+    }
+    std::set<const Cell*> places;
+    for (int i = 0; i < 3; ++i) {
+        GuiManager::ShowModal_PurchaseConfirmation(
+            "", "", CurrencyID::Emblems, 1, true,
+            [&] {
+                Purchase{
+                    .Currency = CurrencyID::Emblems, .Cost = 1, .Item = MatchObjectDefinition::Find(k_chest)}
+                    .MakeOnBoard(std::nullopt, bought);
+            },
+            nullptr, k_chest, true);
+        Frame(40);
+        Engine::World::Find<Component_NGUI_ModalConfirmPurchase>()->ConfirmButtonPressed();
+        Frame(200);
+        EXPECT_TRUE(places.insert(board->GetCell(bought->Position2D())).second);
+    }
 }
 
 TEST_F(UberShopTest, NothingIsBoughtIntoTheHidingOfASleepingTree) {
