@@ -18,6 +18,7 @@
 #include "objects/motion/ObjectAnim.h"
 #include "ui/hud/Component_DropTargetInfo.h"
 #include "ui/hud/Component_ObjectInfoBar.h"
+#include "ui/toolkit/FreeView.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -58,7 +59,8 @@ MetaCellSearch PlaceBeside(const DrawnObject& obstacle, const DrawnObject& objec
 bool IsCoveredAt(Vec2 center) {
     constexpr float k_sway = 0.1f;
     return std::ranges::any_of(std::array{-k_sway, 0.0f, k_sway}, [&](float height) {
-        return Globals::IsCoveredForGood(center + Vec2{0, height});
+        const Vec2 point = center + Vec2{0, height};
+        return Globals::IsCoveredForGood(point) || StaysReadable::AnyBelongsAt(point);
     });
 }
 

@@ -170,6 +170,12 @@ Rect StaysReadable::AreaOnBoard() const {
     return {shown.x, shown.y - m_roomBelow, shown.width, shown.height + m_roomBelow};
 }
 
+bool StaysReadable::AnyBelongsAt(Vec2 point) {
+    return std::ranges::any_of(s_live, [point](const StaysReadable* sign) {
+        return !sign->m_moves && !sign->m_passes && !sign->IsButton() && sign->AreaAfter({}).Contains(point);
+    });
+}
+
 void StaysReadable::MeasureRoom() {
     constexpr float k_pulse = 1.1f;
     const Rect area = AreaOnBoard();

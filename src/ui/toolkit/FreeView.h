@@ -56,6 +56,8 @@ class StaysReadable : public Engine::Component {
     static const std::vector<const StaysReadable*>& Live() { return s_live; }
     /// Empty while its fog clears: then all of it is hidden.
     Engine::Rect AreaOnBoard() const;
+    /// What lies there lies under a sign as soon as the sign's own place is in view, wherever it is by now.
+    static bool AnyBelongsAt(Engine::Vec2 point);
     /// Says whose button it is.
     void BelongTo(Engine::SceneObject& thing) { m_thing = &thing; }
 

@@ -278,6 +278,47 @@ TEST_F(HudTest, WhatAsksBeforeUseIsInReachWhereverItsThingIsSeen) {
     EXPECT_FALSE(chest);
 }
 
+TEST_F(HudTest, NothingIsLeftWhereASignComesBackIntoView) {
+    StartWithoutTips(k_camp);
+    CameraManager& camera = *CameraManager::Instance();
+    const auto lookAt = [&](Engine::Vec2 place) {
+        camera.CenterAt(place.x, place.y);
+        RunSeconds(2);
+    };
+    int tried = 0;
+    for (const auto* area : Engine::World::FindAll<Component_FogArea>()) {
+        if (!area->Object().IsActive()) continue;
+        const auto* sign = area->Object().GetComponent<DrawnObject>();
+        const Engine::Vec2 place = sign->Position2D();
+        const Engine::Vec2 away = place - Engine::Vec2{0, 2 * camera.Zoom()};
+        lookAt(place);
+        std::vector<Engine::Vec2> points;
+        for (float x = -1.2f; x <= 1.2f; x += 0.3f) {
+            for (float y = -2; y <= 1; y += 0.2f) {
+                const std::vector<DrawnObject*> things =
+                    Globals::GetObjectsUnderWorldPoint(place + Engine::Vec2{x, y});
+                if (!things.empty() && things.front() == sign) points.push_back(place + Engine::Vec2{x, y});
+            }
+        }
+        lookAt(away);
+        std::erase_if(points, Globals::IsCoveredForGood);
+        if (points.empty()) continue;
+        ++tried;
+        DrawnObject& orb = *DrawnObject::Create("Life_Orb_1_Root");
+        Run(10);
+        orb.Select();
+        orb.SetRootPosition(points[points.size() / 2] + orb.Position2D() - orb.DrawnCenter().XY());
+        Run(1);
+        orb.PlayerDroppedFromDrag();
+        orb.Deselect();
+        RunSeconds(3);
+        lookAt(place);
+        EXPECT_EQ(Globals::GetObjectsUnderWorldPoint(orb.DrawnCenter().XY()).front(), &orb);
+        orb.DestroyDrawnObject();
+    }
+    EXPECT_GT(tried, 0);
+}
+
 TEST_F(HudTest, SignsAtTheSamePlaceCanAllBeReadAndStandStill) {
     Start(k_camp);
     RunSeconds(3);
