@@ -4,7 +4,6 @@
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/ShopStock.h"
 #include "economy/TimedShop.h"
-#include "engine/input/Input.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "events/DailyQuestManager.h"
 #include "foundation/VLConsts.h"
@@ -201,9 +200,6 @@ void UberShop::OnUpdate() {
     // They come with the next visit: whoever stays in the camp is promised nothing more.
     DuzeCountdownText->Object().Parent()->SetActive(untilNewThings > 0);
     if (m_news.HasNews()) RefreshAllPips();
-    // A touch on any part of the interface leaves it open: the purses can be asked while shopping.
-    if (Engine::Input::WasPressed("MainAction") && Engine::InterfaceInput::ActiveTouchCount() == 0)
-        CloseShopClicked();
 }
 
 }  // namespace Quorlan::Velmora

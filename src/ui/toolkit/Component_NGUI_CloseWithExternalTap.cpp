@@ -36,6 +36,7 @@ void Component_NGUI_CloseWithExternalTap::Describe(
     type.Field("Event_ToCallWhenHideIsActivated",
                &Component_NGUI_CloseWithExternalTap::Event_ToCallWhenHideIsActivated);
     type.Field("staysOnTaps", &Component_NGUI_CloseWithExternalTap::m_staysOnTaps);
+    type.Field("staysOnInterface", &Component_NGUI_CloseWithExternalTap::m_staysOnInterface);
     type.Field("asksFirst", &Component_NGUI_CloseWithExternalTap::m_asksFirst);
 }
 
@@ -62,7 +63,7 @@ void Component_NGUI_CloseWithExternalTap::OnUpdate() {
     if (isTappedOutside && Object().GetComponent<Component_NGUI_IsModal>())
         Engine::InterfaceInput::DropClicks();
     // A double click on what opens it doesn't close it again.
-    const bool staysOnTap = m_staysOnTaps || Engine::InterfaceInput::IsSecondClick();
+    const bool staysOnTap = StaysOnThisTap() || Engine::InterfaceInput::IsSecondClick();
     // An open list closes before the dialog it belongs to.
     if ((staysOnTap && !goesBack) || Engine::DropDown::IsAnyOpen()) return;
     Game::TEST_SimulateAndroidBackButtonPress = false;
@@ -86,13 +87,18 @@ bool Component_NGUI_CloseWithExternalTap::WasTappedOutside() const {
     return true;
 }
 
+bool Component_NGUI_CloseWithExternalTap::StaysOnThisTap() const {
+    return m_staysOnTaps || (m_staysOnInterface && Engine::InterfaceInput::TouchedObject());
+}
+
 bool Component_NGUI_CloseWithExternalTap::IsForemost(bool isTapped) const {
     const auto isClosing = [](const Component_NGUI_CloseWithExternalTap& closer) {
         return closer.m_uiTransition && closer.m_uiTransition->State() == UIStateTransitionID::TransitionOut;
     };
     // A tap means nothing to a panel beside which the player goes on playing.
     const auto isConcerned = [isTapped](const Component_NGUI_CloseWithExternalTap& closer) {
-        return !isTapped || !closer.m_staysOnTaps || closer.Object().GetComponent<Component_NGUI_IsModal>();
+        return !isTapped || !closer.StaysOnThisTap() ||
+               closer.Object().GetComponent<Component_NGUI_IsModal>();
     };
     for (const auto* other : Engine::World::FindAll<Component_NGUI_CloseWithExternalTap>()) {
         if (other->IsLive() && isConcerned(*other) && !isClosing(*other) &&

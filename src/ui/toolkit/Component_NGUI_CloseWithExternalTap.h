@@ -24,11 +24,14 @@ class Component_NGUI_CloseWithExternalTap : public Engine::Component {
     /// Who went to buy gems comes back to what he needs them for.
     bool IsBehindGemStore() const;
     bool WasTappedOutside() const;
+    bool StaysOnThisTap() const;
     bool IsForemost(bool isTapped) const;
     void Close();
 
     /// Only the back button closes it: the player goes on playing beside it.
     bool m_staysOnTaps = false;
+    /// A tap closes it only on the board: the purses can be asked while shopping.
+    bool m_staysOnInterface = false;
     /// Its event asks the player before anything hides, and may refuse.
     bool m_asksFirst = false;
     /// The tap that opened it mustn't close it.

@@ -164,6 +164,7 @@ TEST_F(HudTest, ATapThatClosesTheShopUsesNothingOnTheBoard) {
     const Engine::Vec2 way = flower.DrawnCenter().XY() - camera.ScreenToWorld(clear).XY();
     camera.Object().SetPosition(camera.Position() + Engine::Vec3(way));
     Tap("Shop");
+    RunSeconds(0.5f);
     EXPECT_TRUE(IsShown("Uber Shop"));
     for (const bool isUsed : {false, true}) {
         Engine::Input::Press(1, clear);

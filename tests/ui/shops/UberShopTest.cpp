@@ -14,6 +14,7 @@
 #include "tests/analytics/RecordedAnalytics.h"
 #include "tests/economy/EconomyTest.h"
 #include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
+#include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/onboard/FloatingText.h"
 #include "ui/shops/Component_NGUI_BuildMenu.h"
 #include "ui/shops/Component_NGUI_PremiumCurrencyMenu.h"
@@ -256,6 +257,24 @@ TEST_F(UberShopTest, WhatWasBoughtStandsInTheMiddleOnceTheShopIsClosed) {
     const DrawnObject* egg = All("Dragon_Crimson_0").front();
     EXPECT_NEAR(CameraManager::Camera()->WorldToScreen(egg->Position()).y, Engine::Input::ScreenSize().y / 2,
                 2);
+}
+
+TEST_F(UberShopTest, ATapBesideAMessageClosesTheMessageAlone) {
+    Open(Component_NGUI_UberShop::EggTab);
+    GuiManager::ShowModal_1Button("", "", "", false);
+    const auto tap = [] {
+        const Engine::Vec2 beside{20, 700};
+        Frame(60);
+        Engine::Input::Press(1, beside);
+        Frame(2);
+        Engine::Input::Release(1, beside);
+        Frame(30);
+    };
+    tap();
+    EXPECT_FALSE(Engine::World::Find<Component_NGUI_ModalDialog1ButtonPlain>());
+    EXPECT_TRUE(shop->Object().IsActive());
+    tap();
+    EXPECT_FALSE(shop->Object().IsActive());
 }
 
 TEST_F(UberShopTest, ATapBetweenTwoTabsLeavesItOpen) {
