@@ -79,7 +79,7 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
 
     // --- goals: InLevel_UIEventHandler_Goals.cpp ---
     // One panel is open at a time. Under a mouse it opens by itself, until the mouse has left star and panel;
-    // a click or tap opens it for good.
+    // a click or tap opens it until he plays on.
     void ToggleGoalInfoPanel(int slot);
     void ShowGoalInfoPanel(int slot);
     void HideGoalInfoPanel(int slot);

@@ -62,6 +62,9 @@ class HudTest : public WholeGameTest {
         RunSeconds(1);
         return flower;
     }
+    static bool IsAnyGoalsPanelOpen() {
+        return Engine::World::Find<Component_GoalInfoPanel>() || Engine::World::Find<Component_ToWinPanel>();
+    }
     static std::size_t Rewards() {
         const ObjectTemplate reward = GoalManager::StarGoals()[1]->GetNormalRewardPrefab();
         return static_cast<std::size_t>(
@@ -460,19 +463,35 @@ TEST_F(HudTest, GemsCompleteAGoalOnce) {
 
 TEST_F(HudTest, ADoubleClickOnAGoalLeavesItsPanelOpen) {
     Start(k_levelID);
-    const auto isAnyOpen = [] {
-        return Engine::World::Find<Component_GoalInfoPanel>() || Engine::World::Find<Component_ToWinPanel>();
-    };
     for (const char* goal : {"Goal 1", "To Win"}) {
         const auto place = Engine::InterfaceInput::FindTapPlace(goal);
         ASSERT_EQ(place.problem, "") << goal;
         Tap(place.position);
         Tap(place.position);
         RunSeconds(1);
-        EXPECT_TRUE(isAnyOpen()) << goal;
+        EXPECT_TRUE(IsAnyGoalsPanelOpen()) << goal;
         Tap(place.position);
         RunSeconds(1);
-        EXPECT_FALSE(isAnyOpen()) << goal;
+        EXPECT_FALSE(IsAnyGoalsPanelOpen()) << goal;
+    }
+}
+
+TEST_F(HudTest, WhoPlaysOnHasNoGoalsPanelInHisWay) {
+    StartWithoutTips(k_levelID);
+    DrawnObject& thing = *DrawnObject::Create(PrefabDB::kPrefabName_LifeFlower3);
+    Globals::SwoopDropToFreeMetaCell(thing);
+    RunSeconds(3);
+    const Engine::Vec2 pixel = CameraManager::Camera()->WorldToScreen(thing.DrawnCenter()).XY();
+    for (const char* goal : {"Goal 1", "To Win"}) {
+        Tap(goal);
+        RunSeconds(1);
+        EXPECT_TRUE(IsAnyGoalsPanelOpen()) << goal;
+        Engine::Input::Press(1, pixel);
+        RunSeconds(0.3f);
+        EXPECT_FALSE(IsAnyGoalsPanelOpen()) << goal;
+        EXPECT_TRUE(thing.Selected()) << "the press means the thing, too";
+        Engine::Input::Release(1, pixel);
+        RunSeconds(1);
     }
 }
 
