@@ -4,7 +4,10 @@
 
 #include "economy/EconomyNews.h"
 #include "engine/core/StaticState.h"
+#include "engine/core/Time.h"
+#include "engine/input/Input.h"
 #include "foundation/PrefabDB.h"
+#include "foundation/Timer.h"
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -61,13 +64,21 @@ void Menu_ItemsDiscovered::ShowFor(const MatchObjectDefinition& kind, DiscoveryM
 }
 
 void Menu_ItemsDiscovered::ItemRevealed() {
+    if (HasMoreToShow()) StartTask("turning", TurnOnceLeftAlone());
+}
+
+Engine::Task Menu_ItemsDiscovered::TurnOnceLeftAlone() {
     constexpr float k_secondsToLookAtIt = 4;
-    if (!HasMoreToShow()) return;
-    CallAfter(k_secondsToLookAtIt, [this] {
-        if (!HasMoreToShow()) return;
-        GuiManager::PlayPageFlipSound();
-        ShowFor(*NewDiscoveryList.front(), DiscoveryMenuTypeID::Discovery);
-    });
+    Timer untilItTurns(k_secondsToLookAtIt);
+    while (untilItTurns.Going()) {
+        co_await Engine::NextFrame();
+        if (!HasMoreToShow()) co_return;
+        untilItTurns.Update(Engine::Time::Delta());
+        if (Engine::Input::IsHeld("MainAction") || Engine::Input::Axis("MouseScrollWheel") != 0)
+            untilItTurns.Reset();
+    }
+    GuiManager::PlayPageFlipSound();
+    ShowFor(*NewDiscoveryList.front(), DiscoveryMenuTypeID::Discovery);
 }
 
 bool Menu_ItemsDiscovered::HasMoreToShow() const {

@@ -22,7 +22,8 @@ class Menu_ItemsDiscovered : public Book {
     static void TryItemDiscovered(const DrawnObject& object);
 
     void ShowFor(const MatchObjectDefinition& kind, DiscoveryMenuTypeID menuType);
-    /// One of its cards was. After the last of a chain the book turns to the next chain with something new.
+    /// One of its cards was. After the last of a chain the book turns to the next chain with something new,
+    /// as soon as the player has left it alone for a while.
     void ItemRevealed();
 
   protected:
@@ -30,6 +31,7 @@ class Menu_ItemsDiscovered : public Book {
 
   private:
     void AddAllItems();
+    Engine::Task TurnOnceLeftAlone();
     /// Who has asked for a chain wants to see that one.
     bool HasMoreToShow() const;
 

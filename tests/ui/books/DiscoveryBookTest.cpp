@@ -106,6 +106,26 @@ TEST_F(DiscoveryBookTest, AfterTheLastNewKindOfAChainComesTheNextChain) {
     EXPECT_TRUE(CardOf(*MatchObjectDefinition::Find(kinds.back()))) << "nothing new is left to turn to";
 }
 
+TEST_F(DiscoveryBookTest, ItDoesNotTurnUnderThePlayersHand) {
+    Start(k_levelID);
+    Kind().m_discoveryState = State::JustDiscoveredAndUnlockable;
+    Menu_ItemsDiscovered::NewDiscoveryList = {&Kind(), MatchObjectDefinition::Find("Stone_Brick_4")};
+    InterfaceParts::Find<Menu_ItemsDiscovered>()->ShowFor(Kind(), DiscoveryMenuTypeID::Discovery);
+    Run(30);
+    CardOf(Kind())->Event_Clicked();
+    Run(180);
+    Engine::Input::Press(1, {640, 300});
+    Run(180);
+    Engine::Input::Release(1, {640, 300});
+    Run(180);
+    EXPECT_TRUE(CardOf(Kind()));
+    Engine::Input::Scroll(1);
+    Run(180);
+    EXPECT_TRUE(CardOf(Kind()));
+    Run(90);
+    EXPECT_FALSE(CardOf(Kind()));
+}
+
 TEST_F(DiscoveryBookTest, WhoClosesItBeforeItTurnsHasClosedIt) {
     Start(k_levelID);
     Kind().m_discoveryState = State::JustDiscoveredAndUnlockable;
