@@ -17,6 +17,7 @@
 #include "ui/books/DiscoveryRules.h"
 #include "ui/books/HUD_Button_Discovery.h"
 #include "ui/onboard/FloatingText.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/toolkit/GuiManager.h"
 #include "ui/toolkit/InterfaceParts.h"
 
@@ -45,8 +46,11 @@ void Menu_ItemsDiscovered::TryItemDiscovered(const DrawnObject& object) {
     if (!level || level->State() != LevelStateID::Playing || !kind.HasChain || isKnown) return;
     kind.m_discoveryState = DiscoveryItemStateID::JustDiscoveredAndUnlockable;
     NewDiscoveryList.push_back(&kind);
-    FloatingText::CreateInfoText(TextFormat::Fill(Script::Info_ObjectDiscovered(), {kind.Name()}),
-                                 InfoTextColorID::Green, object);
+    Component_NGUI_UberShop::SayWhereSeen(object, [](const DrawnObject& found) {
+        FloatingText::CreateInfoText(
+            TextFormat::Fill(Script::Info_ObjectDiscovered(), {found.Definition->Name()}),
+            InfoTextColorID::Green, found);
+    });
     HUD_Button_Discovery::ListChanged();
     const auto* button = InterfaceParts::Find<HUD_Button_Discovery>();
     if (button) Sounds::PlayAtGui(&AudioManager::SFX_JustDiscoveredItem, button->Object());

@@ -1,9 +1,12 @@
 #include "ui/shops/Component_NGUI_UberShop.h"
 
+#include <algorithm>
+
 #include "analytics/FireBaseManager.h"
 #include "analytics/QLAnalyticsHelper.h"
 #include "economy/ShopStock.h"
 #include "economy/TimedShop.h"
+#include "engine/draw/Camera.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "events/DailyQuestManager.h"
 #include "foundation/VLConsts.h"
@@ -65,6 +68,12 @@ const char* StoreTypeOfTab(int tabIndex) {
         default:
             return nullptr;
     }
+}
+
+/// The camera doesn't go after what is bought while the player has fixed it.
+bool IsBehindTheShop(const DrawnObject& bought) {
+    const Engine::Vec3 pixel = CameraManager::Camera()->WorldToScreen(bought.DrawnCenter());
+    return CameraManager::Instance()->isLocked && Engine::InterfaceInput::WidgetAt(pixel.XY());
 }
 
 void ReportOpening(int tabIndex) {
@@ -164,13 +173,17 @@ void UberShop::CloseShopClicked() {
     if (CameraManager::Exists()) CameraManager::Instance()->FollowInTheMiddle();
     // The gem store would cover the words, and leads back here.
     if (InterfaceParts::IsShowing<Component_NGUI_PremiumCurrencyMenu>()) return;
-    for (const auto& [row, bought] : std::exchange(m_boughtUnseen, {})) {
-        if (row && bought) row->ShowBought(*bought);
+    for (const auto& [thing, say] : std::exchange(m_unsaid, {})) {
+        if (thing) say(*thing);
     }
 }
 
-void UberShop::ShowOnceClosed(const ShopRow& row, const DrawnObject& bought) {
-    m_boughtUnseen.emplace_back(&row, &bought);
+void UberShop::SayWhereSeen(const DrawnObject& thing, const Words& say) {
+    auto* shop = InterfaceParts::Find<UberShop>();
+    if (!shop || !shop->Object().IsActive() || !IsBehindTheShop(thing)) return say(thing);
+    const auto isAboutIt = [&thing](const auto& unsaid) { return unsaid.first.Get() == &thing; };
+    // Who reads that it is new knows that he has got it.
+    if (std::ranges::none_of(shop->m_unsaid, isAboutIt)) shop->m_unsaid.emplace_back(&thing, say);
 }
 
 void UberShop::RefreshAllPips() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -37,8 +38,9 @@ class Component_NGUI_UberShop : public Engine::Component {
     void ShowBuildTab() { OnTabClicked(BuildTab); }
     void OnTabClicked(int tabIndex);
     void CloseShopClicked();
-    /// What was bought from this row lies where the shop covers it.
-    void ShowOnceClosed(const ShopRow& row, const DrawnObject& bought);
+    using Words = std::function<void(const DrawnObject& thing)>;
+    /// Now, or once the shop has closed that covers the thing; then only the first that was to be said of it.
+    static void SayWhereSeen(const DrawnObject& thing, const Words& say);
 
     static bool GetIsActiveAtIndex(int tabIndex);
     /// What the player could buy there now.
@@ -61,7 +63,7 @@ class Component_NGUI_UberShop : public Engine::Component {
     std::vector<Engine::Handle<ShopList>> m_pages;
     Engine::Handle<Engine::Label> DuzeCountdownText;
     EconomyNews::Reader m_news;
-    std::vector<std::pair<Engine::Handle<const ShopRow>, Engine::Handle<const DrawnObject>>> m_boughtUnseen;
+    std::vector<std::pair<Engine::Handle<const DrawnObject>, Words>> m_unsaid;
 };
 
 }  // namespace Quorlan::Velmora

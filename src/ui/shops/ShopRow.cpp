@@ -5,8 +5,6 @@
 #include "economy/ShopSaveManager.h"
 #include "economy/StarLock.h"
 #include "engine/core/Time.h"
-#include "engine/draw/Camera.h"
-#include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/SpriteWidget.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
@@ -31,12 +29,6 @@ namespace Quorlan::Velmora {
 namespace {
 
 constexpr double k_doubleTapSeconds = 0.4;
-
-/// The camera doesn't go after what is bought while the player has fixed it.
-bool IsBehindTheShop(const DrawnObject& bought) {
-    const Engine::Vec3 pixel = CameraManager::Camera()->WorldToScreen(bought.DrawnCenter());
-    return CameraManager::Instance()->isLocked && Engine::InterfaceInput::WidgetAt(pixel.XY());
-}
 
 bool IsRare(const MatchObjectDefinition& thing) {
     return thing.Rarity && thing.Rarity->Rareness > RarityID::Uncommon;
@@ -187,12 +179,10 @@ void ShopRow::CompletePurchase() {
 }
 
 void ShopRow::LeadTo(DrawnObject& bought, int panelHeight) const {
-    auto* shop = Object().GetComponentAbove<Component_NGUI_UberShop>();
-    if (shop && IsBehindTheShop(bought)) {
-        shop->ShowOnceClosed(*this, bought);
-    } else {
-        ShowBought(bought);
-    }
+    Component_NGUI_UberShop::SayWhereSeen(
+        bought, [row = Engine::Handle<const ShopRow>(this)](const DrawnObject& thing) {
+            if (row) row->ShowBought(thing);
+        });
     CameraManager& camera = *CameraManager::Instance();
     // A fixed view may be on its way back to where it belongs.
     if (camera.isLocked) return;

@@ -5,8 +5,10 @@
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "engine/scene/World.h"
+#include "engine/text/TextMesh.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
+#include "game/CameraManager.h"
 #include "levels/Level.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
@@ -20,6 +22,8 @@
 #include "ui/books/HUD_Button_Discovery.h"
 #include "ui/books/Menu_ItemsDiscovered.h"
 #include "ui/onboard/FloatingText.h"
+#include "ui/shops/Component_NGUI_ShopMenu.h"
+#include "ui/shops/Component_NGUI_UberShop.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 namespace Quorlan::Velmora {
@@ -151,6 +155,23 @@ TEST_F(DiscoveryBookTest, AGiftIsDiscoveredWhereItComesOutOfItsOrb) {
     EXPECT_EQ(Kind().m_discoveryState, State::JustDiscoveredAndUnlockable);
     const Engine::Vec2 words = Engine::World::Find<FloatingText>()->Object().Position().XY();
     EXPECT_LT(Engine::Distance(words, orb.Position2D()), 2);
+}
+
+TEST_F(DiscoveryBookTest, WhatIsDiscoveredBehindTheShopIsToldOnceThatCloses) {
+    StartWithoutTips("Level_Home");
+    CameraManager::Instance()->isLocked = true;
+    auto& shop = *InterfaceParts::Find<Component_NGUI_UberShop>();
+    shop.Show();
+    shop.OnTabClicked(Component_NGUI_UberShop::EggTab);
+    Run(30);
+    shop.Object().GetComponentBelow<Component_NGUI_ShopMenu_Scroll_Item>()->Event_Pressed();
+    Run(2);
+    EXPECT_FALSE(Engine::World::Find<FloatingText>());
+    shop.CloseShopClicked();
+    const auto texts = Engine::World::FindAll<FloatingText>();
+    ASSERT_EQ(texts.size(), 1u);
+    EXPECT_EQ(texts.front()->Object().GetComponentBelow<Engine::TextMesh>()->Text(),
+              "Discovered: Crimson Egg");
 }
 
 TEST_F(DiscoveryBookTest, AfterTheWinNothingIsDiscovered) {
