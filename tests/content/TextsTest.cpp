@@ -71,6 +71,13 @@ TEST(TextsTest, NoFogsSignSetsTwoNumbersSideBySide) {
     }
 }
 
+TEST(TextsTest, NoDragonSpeaksOfItsPrice) {
+    // It is met in levels, where nothing is sold.
+    for (const auto& [key, text] : TextsOf("en")) {
+        EXPECT_FALSE(key.starts_with("Object/Dragon_") && text.find("price") != std::string::npos) << key;
+    }
+}
+
 TEST(TextsTest, WhatIsCountedIsNamedInThePlural) {
     for (const auto& [key, text] : TextsOf("en")) {
         const std::multiset<std::string> places = PlaceholdersIn(text);
