@@ -371,6 +371,15 @@ TEST_F(WorldMapTest, NoPlacesNameLiesOverAnother) {
     }
 }
 
+TEST_F(WorldMapTest, ThePlayersDragonStandsBehindTheNamesAroundIt) {
+    Win(k_first);
+    const float dragon = Engine::World::FindObject("Pawn")->Position().z;
+    for (Engine::SceneObject* place : Engine::World::FindObject("Places")->Children()) {
+        const Engine::SceneObject* name = place->FindByPath("Name");
+        EXPECT_TRUE(!name || name->Position().z < dragon) << place->Name();
+    }
+}
+
 TEST_F(WorldMapTest, TheButtonOfTheChestRoomCoversNoLevelAndOpensItAlone) {
     for (const auto& [id, level] : LevelDataManager::LevelData) level->TimesWon = 3;
     VictoryChestManager::Slot(0).Fill("Victory_Chest_T1");
