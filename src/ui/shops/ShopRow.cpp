@@ -191,8 +191,12 @@ void ShopRow::LeadTo(DrawnObject& bought, int panelHeight) const {
 }
 
 void ShopRow::ShowBought(const DrawnObject& bought) const {
-    FloatingText::CreateInfoText("+" + bought.Definition->Name() + "!", InfoTextColorID::Green, bought,
-                                 TextAppearLocationID::Right);
+    const auto tell = [&bought](const MatchObjectDefinition& thing, TextAppearLocationID placement) {
+        FloatingText::CreateInfoText("+" + thing.Name() + "!", InfoTextColorID::Green, bought, placement);
+    };
+    tell(*bought.Definition, TextAppearLocationID::Right);
+    // In a full camp it comes in a bubble.
+    if (bought.Definition != m_thing) tell(*m_thing, TextAppearLocationID::Above);
 }
 
 void ShopRow::OfferGems() {

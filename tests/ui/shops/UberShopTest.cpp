@@ -13,6 +13,7 @@
 #include "levels/LevelDataManager.h"
 #include "tests/analytics/RecordedAnalytics.h"
 #include "tests/economy/EconomyTest.h"
+#include "text/Localization_TextObjectToggler.h"
 #include "ui/dialogs/Component_NGUI_ModalConfirmPurchase.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
 #include "ui/onboard/FloatingText.h"
@@ -230,6 +231,20 @@ TEST_F(UberShopTest, WhatHadToComeBehindTheShopIsShownOnceItCloses) {
         shop->CloseShopClicked();
         EXPECT_EQ(Engine::World::FindAll<FloatingText>().size(), isFixed ? 1u : 0u);
     }
+}
+
+TEST_F(UberShopTest, WhatComesInABubbleIsNamedToo) {
+    Engine::Templates::Create("FloatingTextManager");
+    PutAnywhere(Last, 63);
+    Open(Component_NGUI_UberShop::EggTab);
+    Rows<Component_NGUI_ShopMenu_Scroll_Item>().front()->Event_Pressed();
+    std::set<std::string> words;
+    for (const FloatingText* text : Engine::World::FindAll<FloatingText>())
+        words.insert(text->Object().GetComponent<Localization_TextObjectToggler>()->GetText());
+    const auto bought = [](const char* kind) {
+        return "+" + MatchObjectDefinition::Find(kind)->Name() + "!";
+    };
+    EXPECT_EQ(words, (std::set{bought("Loot_Orb_1_Root"), bought("Dragon_Crimson_0")}));
 }
 
 TEST_F(UberShopTest, WhoBuysWhileTheFixedViewGlidesDoesNotTurnItAside) {
