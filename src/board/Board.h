@@ -100,6 +100,8 @@ class Board : public Singleton<Board>, public BoardTuning {
     /// Widgets in the board's size, drawn above whatever stands or flies there.
     static void PutIntoWorldUI(Engine::SceneObject& widgets);
     static Engine::SceneObject* CreateInWorldUI(const std::string& templateName, Engine::Vec3 position);
+    /// Where the level begins.
+    void PlaceCamera() const;
     /// Where effects for the whole board play.
     static Engine::Vec3 CentralParticleLocator();
 
@@ -241,7 +243,6 @@ class Board : public Singleton<Board>, public BoardTuning {
     void GatherEggDataFromMapEntitiesLayer();
     void TryCatalogLevelEgg(const TiledTile& tile);
     void FinishBoardCreation();
-    void PlaceCamera() const;
     void SetCellDirectionalLinks(int x, int y);
     void SetCellDirectionalLinks_PlusNeighbors(int x, int y);
     void InitOutterRing();

@@ -213,15 +213,14 @@ void Board::TryCatalogLevelEgg(const TiledTile& tile) {
 void Board::FinishBoardCreation() {
     SetAllCellDirectionalLinks();
     InitOutterRing();
-    PlaceCamera();
+    // A level that was left before gets its own camera back.
+    if (!SaveData_Level::CurrentLoadedData) PlaceCamera();
 }
 
 void Board::PlaceCamera() const {
     if (!CameraManager::Exists()) return;
     CameraManager& camera = *CameraManager::Instance();
     const LevelData& data = m_ownerLevel->Data();
-    // A level that was left before gets its own camera back.
-    if (SaveData_Level::CurrentLoadedData) return;
     if (data.HasStartCameraVars) {
         camera.CenterAt(data.StartCameraPosition.x, data.StartCameraPosition.y);
         camera.SetZoom(data.StartZoom(GuiManager::Aspect4x3()));

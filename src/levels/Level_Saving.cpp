@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "board/Board.h"
 #include "board/Cell.h"
 #include "board/Component_FilledWithDeath.h"
@@ -28,6 +30,15 @@ namespace {
 /// Null without an interface.
 QLChallengeLevelController* ChallengeClock() {
     return QLChallengeLevelController::Exists() ? QLChallengeLevelController::Instance() : nullptr;
+}
+
+/// From a view of fog and sky alone, nothing leads the player back to his land.
+void RestoreView(const SaveData_Camera& saved) {
+    CameraManager& camera = *CameraManager::Instance();
+    camera.InitFromSaveData(saved);
+    const Board& board = *Board::Instance();
+    const auto isInView = [&camera](const Cell* cell) { return camera.Shows(cell->Center()); };
+    if (std::ranges::none_of(board.AllCells, isInView)) board.PlaceCamera();
 }
 
 /// Cells have no field for it, so it is written down as the life that it will be.
@@ -84,7 +95,7 @@ void Level::InitWithSaveFileData() {
     const SaveData_Level* record = SaveData_Level::CurrentLoadedData.get();
     if (!record) return;
     Points = record->m_currentPoints;
-    if (CameraManager::Exists()) CameraManager::Instance()->InitFromSaveData(record->m_cameraData);
+    if (CameraManager::Exists()) RestoreView(record->m_cameraData);
     m_playerTime = record->m_playTimeData.m_timeLeft;
     if (record->m_enemyDirector && EnemyDirector::Exists()) {
         EnemyDirector::Instance()->InitFromSaveData(*record->m_enemyDirector);
