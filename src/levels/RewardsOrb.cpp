@@ -1,5 +1,7 @@
 #include "levels/RewardsOrb.h"
 
+#include <algorithm>
+
 #include "board/Board.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Globals.h"
@@ -26,6 +28,24 @@ void MakeLarge(DrawnObject& orb) {
     }
 }
 
+/// In the middle of the view, but beside orbs that float there: they need no cells, so one would cover the
+/// other.
+MetaCell PlaceInView(const DrawnObject& orb) {
+    const Board& board = *Board::Instance();
+    const MetaCell middle = board.GetClosestMetaCellToScreenCenter();
+    if (!middle) return middle;
+    MetaCellSearch search{.near = middle.Center(), .allowDeadCells = true, .allowOccupiedCells = true};
+    search.condition = [&orb](const MetaCell& place) {
+        constexpr float k_width = 1.3f;
+        return std::ranges::none_of(DrawnObject::OffGridObjects, [&](const DrawnObject* other) {
+            return other != &orb && other->HasCategory(CategoryID::LootOrbs) &&
+                   Engine::Distance(other->Position2D(), place.Center()) < k_width;
+        });
+    };
+    const MetaCell clear = board.GetMetaCellNear(search);
+    return clear ? clear : middle;
+}
+
 }  // namespace
 
 bool DropRewardsOrb(const std::vector<SaveData_DrawnObject>& records) {
@@ -33,7 +53,7 @@ bool DropRewardsOrb(const std::vector<SaveData_DrawnObject>& records) {
     if (!orb) return false;
     MakeLarge(*orb);
     Component_ObjectLabel::ShowTerm(*orb, k_label);
-    if (const MetaCell place = Board::Instance()->GetClosestMetaCellToScreenCenter()) {
+    if (const MetaCell place = PlaceInView(*orb)) {
         Globals::SwoopDropToMetaCell(*orb, place, orb->Position2D());
     } else {
         Globals::SwoopDropToFreeMetaCell(*orb);
