@@ -6,10 +6,12 @@
 #include "backend/VLSocialGBSModuleConsts.h"
 #include "engine/tween/Tweens.h"
 #include "foundation/Globals.h"
+#include "foundation/PrefabDB.h"
 #include "fx/Sounds.h"
 #include "social/ISocialModuleFriendService.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/friends/ReceivedGift.h"
 
 namespace Quorlan::Velmora {
 
@@ -37,6 +39,7 @@ void Component_NGUI_FriendScrollItem::Describe(Engine::TypeDescriber<Component_N
     type.Required("GiftVisitFriendContainer", &Row::GiftVisitFriendContainer);
     type.Required("AddFriendContainer", &Row::AddFriendContainer);
     type.Required("InboxGiftContainer", &Row::InboxGiftContainer);
+    type.Required("InboxGiftIcon", &Row::InboxGiftIcon);
     type.Required("InboxFriendContainer", &Row::InboxFriendContainer);
     type.Required("GiftButtonContainer", &Row::GiftButtonContainer);
     type.Required("GiftingButton", &Row::GiftingButton);
@@ -94,6 +97,9 @@ void Component_NGUI_FriendScrollItem::Init(const QLUserModel& sender, const QLGi
     m_gift = gift;
     m_onCollectGiftClicked = std::move(onCollect);
     m_onGiftDeclined = std::move(onDecline);
+    if (!ReceivedGift::IsKnown(gift)) return;
+    InboxGiftIcon->Object().GetComponent<Engine::SpriteWidget>()->SetSpriteName("");
+    InboxGiftIcon->ShowObject(PrefabDB::GetPrefab(gift.GiftId), {.moves = false});
 }
 
 void Component_NGUI_FriendScrollItem::Init(const QLUserModel& requester, const QLFriendRequestModel& request,

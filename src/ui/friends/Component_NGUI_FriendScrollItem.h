@@ -11,6 +11,7 @@
 #include "fx/AudioManager.h"
 #include "social/QLUserModel.h"
 #include "ui/friends/Component_NGUI_CampProfilePic.h"
+#include "ui/toolkit/Component_NGUI_DrawnObjectIcon.h"
 
 namespace Quorlan::Velmora {
 
@@ -93,6 +94,8 @@ class Component_NGUI_FriendScrollItem : public Engine::Component {
     Part GiftVisitFriendContainer;
     Part AddFriendContainer;
     Part InboxGiftContainer;
+    /// A parcel, until it shows what is in it.
+    Engine::Handle<Component_NGUI_DrawnObjectIcon> InboxGiftIcon;
     Part InboxFriendContainer;
 
     Part GiftButtonContainer;

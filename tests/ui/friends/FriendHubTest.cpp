@@ -85,6 +85,18 @@ TEST_F(FriendHubTest, AGiftIsCollectedOnceHoweverOftenItIsTapped) {
     EXPECT_EQ(Text("Inbox Tab/Pip/Count"), "1") << "Marlow still waits";
 }
 
+TEST_F(FriendHubTest, AGiftIsSeenBeforeItIsTaken) {
+    hub->OnInboxTabClicked();
+    const auto shown = [](const char* friendName) {
+        return Player(friendName)
+            ->Object()
+            .GetComponentBelow<Component_NGUI_DrawnObjectIcon>()
+            ->PrefabNameOfDrawnObject();
+    };
+    EXPECT_EQ(shown("Birka"), k_grapes);
+    EXPECT_EQ(shown("Tamsel"), k_coin);
+}
+
 TEST_F(FriendHubTest, AGiftIsCollectedOnceAlsoByWhoOpensTheWindowAgainMeanwhile) {
     hub->OnInboxTabClicked();
     SlowAdapter::s_answers = Answers::Later;
