@@ -186,6 +186,41 @@ TEST_F(MadeUpCampTest, EveryMadeUpPlayerHasOneToWalkThrough) {
     }
 }
 
+TEST_F(MadeUpCampTest, AVisitLeadsOverTheLand) {
+    Start(k_home);
+    QLServices::GetFriendService().VisitCamp({"friend-tamsel"}, nullptr, nullptr);
+    WaitFor(GameStateID::InFriendCamp);
+    const auto landInView = [] {
+        const auto& cells = Engine::World::Find<QLCamp>()->VisibleCells();
+        return std::ranges::count_if(cells, [](QLIndex cell) {
+            return CameraManager::Instance()->Shows(
+                QLIsometric::GetPosition2D(static_cast<float>(cell.x), static_cast<float>(cell.y)));
+        });
+    };
+    const auto before = landInView();
+    Run(120);
+    EXPECT_GT(landInView(), before * 11 / 10);
+}
+
+TEST_F(MadeUpCampTest, AFingerLeadsTheViewOfAVisitAtOnce) {
+    Start(k_home);
+    QLServices::GetFriendService().VisitCamp({"friend-tamsel"}, nullptr, nullptr);
+    WaitFor(GameStateID::InFriendCamp);
+    Run(50);
+    Engine::Input::Press(1, {640, 360});
+    Run(5);
+    const Engine::Vec2 before = CameraManager::Instance()->Position2D();
+    for (int step = 1; step <= 60; ++step) {
+        Engine::Input::Move(1, {640 + 5.0f * static_cast<float>(step), 360});
+        Run(1);
+    }
+    Run(60);
+    const Engine::Vec2 after = CameraManager::Instance()->Position2D();
+    const float way = CameraManager::Instance()->ScreenLengthToWorldLength(300);
+    EXPECT_NEAR(before.x - after.x, way, way / 3) << before.x << " " << after.x;
+    Engine::Input::Release(1, {940, 360});
+}
+
 /// What another player sends is whatever he likes.
 class AnyCampTest : public FriendCampTest {
   protected:

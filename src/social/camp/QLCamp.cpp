@@ -1,6 +1,7 @@
 #include "social/camp/QLCamp.h"
 
 #include "analytics/QLAnalyticsHelper.h"
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/RandomExtensions.h"
 #include "fx/MusicManager.h"
@@ -37,6 +38,7 @@ void QLCamp::LoadCamp(const QLUserModel& i_user, std::shared_ptr<const QLFriendC
     CreateThings();
     CreateDragons();
     PlaceCamera();
+    StartTask("land", ShowLand());
     constexpr float k_secondsOfSilence = 2;
     if (MusicManager::Exists()) MusicManager::Instance()->StopTrack();
     CallAfter(k_secondsOfSilence, [this] { StartMusic(); });
@@ -76,6 +78,25 @@ void QLCamp::PlaceCamera() const {
     camera->bounds = Engine::Bounds::FromMinMax(
         {QLIsometric::GetPosition2D(0, height).x, QLIsometric::GetPosition2D(0, 0).y, -k_halfDepth},
         {QLIsometric::GetPosition2D(width, 0).x, QLIsometric::GetPosition2D(width, height).y, k_halfDepth});
+}
+
+Engine::Task QLCamp::ShowLand() const {
+    constexpr float k_secondsOfFirstView = 0.5f;
+    if (!CameraManager::Exists() || visibleIndices.empty()) co_return;
+    const Engine::Vec2 before = CameraManager::Instance()->Position2D();
+    co_await Engine::Seconds(k_secondsOfFirstView);
+    CameraManager& camera = *CameraManager::Instance();
+    if (camera.State != CameraStateID::Idle || camera.Position2D() != before) co_return;
+    Engine::Vec2 sum;
+    for (const QLIndex cell : visibleIndices)
+        sum += QLIsometric::GetPosition2D(static_cast<float>(cell.x), static_cast<float>(cell.y));
+    const Engine::Vec2 middle = sum / static_cast<float>(visibleIndices.size());
+    camera.SwoopTo(middle.x, middle.y);
+    // A glide takes no finger, but this one came unasked.
+    co_await Engine::Until([&camera] {
+        return camera.State != CameraStateID::GlideToPosition || Engine::Input::WasPressed("MainAction");
+    });
+    if (camera.State == CameraStateID::GlideToPosition) camera.State = CameraStateID::Idle;
 }
 
 void QLCamp::OnLateUpdate() {

@@ -40,6 +40,8 @@ class QLCamp : public Engine::Component {
     void ShowHeader();
     void StartMusic();
     void PlaceCamera() const;
+    /// The visit begins with a view that is half sky. Who moves it sooner keeps his own.
+    Engine::Task ShowLand() const;
 
     // --- _Pictures ---
     void CreateGround();

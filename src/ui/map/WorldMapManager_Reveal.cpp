@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "analytics/AdjustEvents.h"
+#include "backend/QLServices.h"
 #include "engine/scene/Task.h"
 #include "fx/Sounds.h"
 #include "game/CameraManager.h"
@@ -9,6 +10,7 @@
 #include "levels/LevelDataManager.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/motion/Tween.h"
+#include "social/ISocialModuleFriendService.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
 #include "ui/friends/Component_NGUI_EditCampProfile.h"
@@ -33,8 +35,10 @@ bool HasAllStars() {
 }
 
 bool IsTrueHere(const TomeTip& tip) {
-    // Where the player can't show himself to others, nobody comes to visit.
-    if (tip.ID == TomeTip::k_visitorsID) return Component_NGUI_EditCampProfile::CanShow();
+    // Where the player can't show himself to others, nobody comes to visit. Who has a name needn't be asked.
+    if (tip.ID == TomeTip::k_visitorsID)
+        return Component_NGUI_EditCampProfile::CanShow() &&
+               !QLServices::GetFriendService().HasCampProfileBeenSet();
     if (tip.ID == TomeTip::k_endID) return !HasAllStars();
     return tip.ID != TomeTip::k_allStarsID || HasAllStars();
 }

@@ -1,6 +1,7 @@
 #include <cmath>
 #include <vector>
 
+#include "backend/QLServices.h"
 #include "economy/Currencies.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
@@ -16,6 +17,7 @@
 #include "save/QLSaveLoad.h"
 #include "save/SaveData_Stats.h"
 #include "save/SaveSet.h"
+#include "social/ISocialModuleFriendService.h"
 #include "tests/start/WholeGameTest.h"
 #include "tests/ui/Languages.h"
 #include "text/LanguageManager.h"
@@ -210,6 +212,8 @@ TEST_F(WorldMapTest, SomeWinsAreFollowedByAPage) {
     season = "lantern_festival";
     Start();
     EXPECT_TRUE(isRead(k_secret, TomeTip::k_visitorsID));
+    QLServices::GetFriendService().SetProfileInfo("Emberfall", "", nullptr, nullptr);
+    EXPECT_FALSE(isRead(k_secret, TomeTip::k_visitorsID)) << "the camp has a name";
 }
 
 TEST_F(WorldMapTest, APageWaitsForWhoClosedTheGameBeforeIt) {
