@@ -146,7 +146,7 @@ void Font::Draw(Glyph& glyph) const {
     if (!glyph.face || FT_Load_Glyph(glyph.face->face, glyph.index, FT_LOAD_NO_HINTING) != 0) return;
     const FT_GlyphSlot slot = glyph.face->face->glyph;
     if (IsTooThin(*glyph.face)) {
-        constexpr FT_Pos k_bolder = FT_Pos(k_pixels * k_fixed / 24);
+        constexpr FT_Pos k_bolder = FT_Pos(k_pixels * k_fixed / 60);
         FT_Outline_Embolden(&slot->outline, k_bolder);
         FT_Outline_Translate(&slot->outline, -k_bolder / 2, -k_bolder / 2);
     }

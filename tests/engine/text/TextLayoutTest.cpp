@@ -2,6 +2,7 @@
 
 #include "engine/draw/Mesh.h"
 #include "engine/resources/Resources.h"
+#include "engine/text/Font.h"
 #include "tests/TestPaths.h"
 #include "tests/engine/EngineTest.h"
 
@@ -36,6 +37,23 @@ TEST_F(TextLayoutTest, MarkupColoursAndStrikesButPlayersTextIsLeftAlone) {
     EXPECT_EQ(mesh.Parts().size(), 2u) << "letters, then the bar through c";
     style.markup = false;
     EXPECT_EQ(TextLayout(text, style).ShownText(), text);
+}
+
+TEST_F(TextLayoutTest, TheStrokesOfDenseLettersStayApart) {
+    const Font::Picture& fog = *Font::Find("Text").PictureOf(U'霧');
+    const Image& page = fog.texture->Pixels();
+    const int left = int(fog.uv.x * float(page.width));
+    const int right = int(fog.uv.Right() * float(page.width));
+    const int top = int((1 - fog.uv.Top()) * float(page.height));
+    const int bottom = int((1 - fog.uv.y) * float(page.height));
+    const auto isInk = [&page](int x, int y) { return *page.At(x, y) > 127; };
+    int most = 0;
+    for (int x = left; x < right; ++x) {
+        int strokes = 0;
+        for (int y = top + 1; y < bottom; ++y) strokes += isInk(x, y) && !isInk(x, y - 1);
+        most = std::max(most, strokes);
+    }
+    EXPECT_GE(most, 7) << "from top to bottom";
 }
 
 TEST_F(TextLayoutTest, LinesBreakWhereTheirLanguageAllows) {
