@@ -1,7 +1,11 @@
 #include "ui/hud/Component_ObjectInfoBar.h"
 
+#include <algorithm>
+
 #include "analytics/QLAnalyticsHelper.h"
+#include "board/MasterObjectMover.h"
 #include "creatures/MonsterDefinition.h"
+#include "engine/core/Time.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Rarity.h"
 #include "game/Game.h"
@@ -122,7 +126,17 @@ void Component_ObjectInfoBar::HideButtons() {
     DragonPowerContainer->SetActive(false);
 }
 
+void Component_ObjectInfoBar::MakeWayForDrags() {
+    constexpr float k_seeThrough = 0.25f;
+    constexpr float k_seconds = 0.25f;
+    auto& bar = *Object().GetComponent<Engine::Widget>();
+    const float step = Engine::Time::Delta() / k_seconds;
+    const float alpha = bar.Alpha() + (MasterObjectMover::IsDraggingObject() ? -step : step);
+    bar.SetAlpha(std::clamp(alpha, k_seeThrough, 1.0f));
+}
+
 void Component_ObjectInfoBar::OnUpdate() {
+    MakeWayForDrags();
     if (!m_activeInfoObject) return;
     // Taps are used up, and come back.
     if (Button_Action->IsEnabled() != m_activeInfoObject->HasTapsAvailable()) UpdateActionButtonState();

@@ -33,6 +33,8 @@ class Component_ObjectInfoBar : public Engine::Component {
     void OnUpdate() override;
 
   private:
+    /// Who drags a thing looks for its place on the board, also below the bar.
+    void MakeWayForDrags();
     void UpdateActionButtonState();
     void ShowGround(bool isSmall);
     void ShowName(const MatchObjectDefinition& definition);

@@ -1,5 +1,8 @@
+#include <algorithm>
 #include <map>
 
+#include "board/Board.h"
+#include "board/Cell.h"
 #include "board/Component_FogArea.h"
 #include "economy/Currencies.h"
 #include "economy/ShopMenu_ItemDefinition.h"
@@ -105,6 +108,38 @@ TEST_F(HudTest, WhatHasRestedCanBeUsedFromTheInfoBarAgain) {
     EXPECT_FALSE(use->IsEnabled());
     RunSeconds(flower.Definition->TapBehavior->RechargeTapEveryNSeconds + 1);
     EXPECT_TRUE(use->IsEnabled());
+}
+
+TEST_F(HudTest, TheInfoBarMakesWayForWhatIsDraggedToAPlaceBelowIt) {
+    DrawnObject& flower = StartWithFlower();
+    Engine::SceneObject& bar = InterfaceParts::Find<Component_ObjectInfoBar>()->Object();
+    bar.SetActive(true);
+    flower.Select();
+    RunSeconds(1);
+    const Engine::Vec2 button = Engine::InterfaceInput::FindTapPlace("Chain").position;
+    flower.Deselect();
+    const auto distance = [&flower](const Cell* cell) {
+        return Engine::Distance(cell->Center(), flower.Position2D());
+    };
+    const Cell& place = **std::ranges::min_element(Board::Instance()->EmptyLivingCells, {}, distance);
+    // The finger holds the flower by its middle.
+    const Engine::Vec2 finger = place.Center() + flower.DrawnCenter().XY() - flower.Position2D();
+    CameraManager& camera = *CameraManager::Instance();
+    const Engine::Vec2 way = finger - camera.ScreenToWorld(button).XY();
+    camera.Object().SetPosition(camera.Position() + Engine::Vec3(way));
+    const auto alpha = [&bar] {
+        return bar.FindByPath("Panel/Ground")->GetComponent<Engine::Widget>()->TotalAlpha();
+    };
+    Engine::Input::Press(1, CameraManager::Camera()->WorldToScreen(flower.DrawnCenter()).XY());
+    RunSeconds(0.5f);
+    EXPECT_EQ(alpha(), 1);
+    Engine::Input::Move(1, button);
+    RunSeconds(0.5f);
+    EXPECT_LT(alpha(), 0.5f);
+    Engine::Input::Release(1, button);
+    RunSeconds(0.5f);
+    EXPECT_EQ(place.Occupant(), &flower);
+    EXPECT_EQ(alpha(), 1);
 }
 
 TEST_F(HudTest, ADoubleClickOnSellPicksUpNothingBelowIt) {
