@@ -21,7 +21,7 @@ void RunFrame(float seconds) {
     Tweens::StepAll();
     World::RunLateUpdates();
     WidgetTree::Layout();
-    if (Window::ShowsFrames()) Window::DrawFrame();
+    if (Window::ShowsFrames() && !World::IsSceneNew()) Window::DrawFrame();
     World::FinishFrame();
 }
 

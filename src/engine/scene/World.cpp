@@ -65,6 +65,7 @@ struct State {
     std::string sceneName;
     std::optional<std::string> requestedScene;
     bool isEndingScene = false;
+    bool isSceneNew = false;
     bool isPaused = false;
 };
 
@@ -108,6 +109,9 @@ const std::string& World::SceneName() {
 }
 bool World::IsChangingScenes() {
     return TheState().requestedScene.has_value() || TheState().isEndingScene;
+}
+bool World::IsSceneNew() {
+    return TheState().isSceneNew;
 }
 
 SceneObject* World::FindObject(std::string_view name, Search search) {
@@ -200,7 +204,8 @@ void World::FinishFrame() {
         }
     }
     state.buried.clear();
-    if (state.requestedScene) ChangeScene();
+    state.isSceneNew = state.requestedScene.has_value();
+    if (state.isSceneNew) ChangeScene();
 }
 
 bool World::RequestScene(std::string name) {
@@ -251,6 +256,7 @@ void World::Clear() {
     EndScene(true);
     TheState().sceneName.clear();
     TheState().requestedScene.reset();
+    TheState().isSceneNew = false;
     TheState().isPaused = false;
     TheState().waitingForStart.clear();
 }

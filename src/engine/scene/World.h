@@ -40,6 +40,8 @@ class World {
     static const std::string& SceneName();
     /// From the request on; also while everything ends.
     static bool IsChangingScenes();
+    /// In its first frame: what it makes then hasn't started, and isn't fit to be seen.
+    static bool IsSceneNew();
 
     // --- the steps of a frame, in this order ---
     static void RunStarts();

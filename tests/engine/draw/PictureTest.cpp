@@ -3,6 +3,7 @@
 #include "engine/draw/CardTexture.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
+#include "engine/drive/Frame.h"
 #include "engine/resources/Resources.h"
 #include "engine/text/TextMesh.h"
 #include "tests/TestPaths.h"
@@ -12,6 +13,13 @@
 using namespace Quorlan::Engine;
 
 namespace {
+
+/// Counts the pictures that it is in.
+class Witness : public SpriteRenderer {
+  public:
+    void Submit(DrawList&) override { ++pictures; }
+    int pictures = 0;
+};
 
 /// Real pixels, drawn without a screen.
 class PictureTest : public EngineTest {
@@ -110,6 +118,20 @@ TEST_F(PictureTest, WhatAWholeSceneDoesNotDrawLeavesTheGraphicsCard) {
     EXPECT_FALSE(texture->Card()->IsThere());
     renderer.SetEnabled(true);
     ExpectColor(*Window::Screenshot(), k_width / 2, k_height / 2, {0, 1, 0});
+}
+
+TEST_F(PictureTest, ASceneIsSeenFromItsSecondFrameOn) {
+    const TestFolder folder;
+    folder.Write("scenes/Next.json", "{}");
+    Resources::SetRoot(folder.Path());
+    auto& witness = Camera::Main()->Object().AddComponent<Witness>();
+    witness.Object().SurviveSceneChanges();
+    witness.SetSprite(Sprite::White());
+    World::RequestScene("Next");
+    for (const int pictures : {1, 1, 2, 3}) {
+        RunFrame(1 / 60.0f);
+        EXPECT_EQ(witness.pictures, pictures);
+    }
 }
 
 TEST_F(PictureTest, ASmallScreenGetsHalfOfWhatItCannotShow) {
