@@ -255,6 +255,24 @@ TEST_F(ChallengeTest, TheCountdownWaitsForTheTipsOfTheLevelAndOfItsStage) {
     EXPECT_TRUE(InterfaceParts::IsShowing<Component_NGUI_ModalChallengeCountdown>());
 }
 
+TEST_F(ChallengeTest, TheCountdownWaitsForTheShopAndForDialogs) {
+    Start("Level_Challenge_1");
+    Game::TutorialOn = false;
+    InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()->StartLevel();
+    Run(20);
+    Engine::SceneObject& countdown = InterfaceParts::Find<Component_NGUI_ModalChallengeCountdown>()->Object();
+    const Engine::SceneObject& count = *countdown.FindByPath("Count");
+    for (const char* opens : {"click Shop", "click Leave Level"}) {
+        EXPECT_TRUE(count.IsActive());
+        Do(std::string(opens) + "\nwait 300");
+        EXPECT_TRUE(countdown.IsActive());
+        EXPECT_FALSE(count.IsActive()) << opens;
+        Do("key Escape\nwait 20");
+    }
+    Run(180);
+    EXPECT_FALSE(countdown.IsActive());
+}
+
 TEST_F(ChallengeTest, TheShopIsIntroducedOnceWhileTheClockStandsStill) {
     StartChallenge();
     Game::TutorialOn = true;

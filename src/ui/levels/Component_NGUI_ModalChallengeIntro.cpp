@@ -41,9 +41,12 @@ void Component_NGUI_ModalChallengeCountdown::OnEnable() {
 }
 
 void Component_NGUI_ModalChallengeCountdown::OnUpdate() {
-    const bool isTipShowing = Level::Display && Level::Display->isTipShowing();
-    CountdownText->Object().SetActive(!isTipShowing);
-    if (isTipShowing) return;
+    // It is one of the dialogs itself.
+    const bool isCovering =
+        Level::ActivePausers.size() > 1 ||
+        (Level::Display && (Level::Display->isTipShowing() || Level::Display->isAnyShopShowing()));
+    CountdownText->Object().SetActive(!isCovering);
+    if (isCovering) return;
     m_timer.Update(Engine::Time::Delta());
     if (m_timer.Going()) return;
     m_timer.Reset();
