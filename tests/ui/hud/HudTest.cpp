@@ -142,6 +142,19 @@ TEST_F(HudTest, TheInfoBarMakesWayForWhatIsDraggedToAPlaceBelowIt) {
     EXPECT_EQ(alpha(), 1);
 }
 
+TEST_F(HudTest, TheBinKeepsAwayFromTheBook) {
+    Start(k_camp);
+    Engine::SceneObject& bar = InterfaceParts::Find<Component_ObjectInfoBar>()->Object();
+    bar.SetActive(true);
+    DrawnObject::Create("Mushroom_1")->Select();
+    Run(2);
+    const auto edge = [&bar](const char* button, float side) {
+        const Engine::SceneObject& object = *bar.FindByPath(std::string("Panel/Buttons/") + button);
+        return object.LocalPosition().x + side * object.GetComponent<Engine::Widget>()->Width() / 2;
+    };
+    EXPECT_GE(edge("Sell", -1) - edge("Chain", 1), 30);
+}
+
 TEST_F(HudTest, ADoubleClickOnSellPicksUpNothingBelowIt) {
     Start(k_camp);
     InterfaceParts::Find<Component_ObjectInfoBar>()->Object().SetActive(true);
