@@ -103,6 +103,15 @@ TEST_F(CloudDialogsTest, WhatThePlayerOwnsComesBackFromTheCloud) {
     EXPECT_EQ(Monster::Monsters.size(), dragons + 1);
 }
 
+TEST_F(CloudDialogsTest, WhoDoesNotConnectYetSaysSo) {
+    Start(k_levelID);
+    GoToWorldMap();
+    Tap("Cloud Copy");
+    Tap("Later");
+    EXPECT_FALSE(InterfaceParts::IsShowing<Modal_CloudSaveSettings>());
+    EXPECT_FALSE(QLSaveLoad::cloudManager->isActive());
+}
+
 TEST_F(CloudDialogsTest, ThePlayerKeepsTheGameOnThisDevice) {
     Start(k_levelID);
     GoToWorldMap();
