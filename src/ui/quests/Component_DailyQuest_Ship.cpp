@@ -118,9 +118,11 @@ Engine::Task Component_DailyQuest_Ship::Introduce() {
     // The tip lies below it.
     if (isAway) camera.SwoopTo(ship.x, ship.y - camera.Zoom() / 8);
     TomeTip::ShowDialog(tip);
-    if (!isAway || !camera.isLocked) co_return;
+    if (!isAway) co_return;
     // Who doesn't care for the ship, or leaves the game now, can't move the fixed view back to his camp.
     camera.ViewAfterCinematic = before;
+    // One that isn't fixed stays here until he moves it; if he never does, he has his camp the next time.
+    co_await Engine::Until([&camera] { return camera.isLocked || camera.CameraBeingDragged(); });
     co_await TomeTip::Quiet();
     constexpr double k_toTapTheShip = 8;
     const double until = Engine::Time::Now() + k_toTapTheShip;
