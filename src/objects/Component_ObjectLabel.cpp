@@ -47,8 +47,7 @@ void Component_ObjectLabel::SetLabel(const std::string& newLabel) {
 void Component_ObjectLabel::SetPosition() {
     if (!m_place) return;
     const auto* owner = Object().GetComponent<DrawnObject>();
-    m_place->SetPosition(
-        {owner->X(), Globals::GetTotalBounds(*owner->Root()).Max().y + k_verticalSpacer, owner->Z()});
+    m_place->SetPosition({owner->X(), owner->TopAtRest() + k_verticalSpacer, owner->Z()});
     m_place->SetParent(owner->LocalPositionAnimTarget());
 }
 

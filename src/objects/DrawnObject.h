@@ -340,6 +340,8 @@ class DrawnObject : public Engine::Component,
     Engine::Vec2 DrawnObjectPosition2D() const { return DrawnObjectPosition().XY(); }
     Engine::Vec3 DrawnCenter() const;
     Engine::Vec3 PositionTopCenter() const;
+    /// Of all that belongs to it, at its size at rest: for what is to stay above it. It may just swell.
+    float TopAtRest() const;
     /// Of its picture.
     Engine::Bounds DrawnBounds() const;
     bool AtOriginalLocalTransform() const;

@@ -158,7 +158,7 @@ bool DrawnObject::AddArrow(const char* templateName) {
         return false;
     }
     const Vec3 place = m_tapArrow->Position();
-    m_tapArrow->SetPosition({place.x, Globals::GetTotalBounds(*m_root).Max().y, place.z});
+    m_tapArrow->SetPosition({place.x, TopAtRest(), place.z});
     m_tapArrow->SetParent(m_root.Get());
     m_tapArrow->SetLocalPosition({0, m_tapArrow->LocalPosition().y, k_decorationDepth});
     return true;

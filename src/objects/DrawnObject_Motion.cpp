@@ -48,6 +48,14 @@ Vec3 DrawnObject::PositionTopCenter() const {
     return {picture.center.x, picture.Max().y, Z()};
 }
 
+float DrawnObject::TopAtRest() const {
+    const Vec3 scale = Object().LocalScale();
+    Object().SetLocalScale(m_restingScale);
+    const float top = Globals::GetTotalBounds(*m_root).Max().y;
+    Object().SetLocalScale(scale);
+    return top;
+}
+
 bool DrawnObject::AtOriginalLocalTransform() const {
     return m_localPositionAnimTarget && m_localPositionAnimTarget->LocalPosition() == m_originalPosition &&
            Object().LocalRotation() == m_originalRotation && Object().LocalScale() == m_restingScale;

@@ -193,5 +193,26 @@ TEST_F(TapsTest, NoArrowAsksForATapOnDeadLand) {
     EXPECT_TRUE(isAsked());
 }
 
+TEST_F(TapsTest, SignsStandNoHigherOverAThingThatSwells) {
+    MakeBoard(8, 8);
+    DrawnObject& basket = Put(k_basket, 4, 4);
+    const auto placeSign = [&](const char* sign, float growth) {
+        basket.TryRemoveTapArrow();
+        basket.SetLabel("");
+        Frame(120);
+        basket.Object().SetLocalScale(basket.m_restingScale * growth);
+        if (sign == PrefabDB::kPrefabName_TapArrow) {
+            basket.ForceAddTapArrow();
+        } else {
+            basket.SetLabel("x10");
+        }
+        return Engine::World::FindObject(sign)->Position().y;
+    };
+    for (const char* sign : {PrefabDB::kPrefabName_TapArrow, PrefabDB::kPrefabName_ObjectLabel1}) {
+        const float usual = placeSign(sign, 1);
+        EXPECT_NEAR(placeSign(sign, 1.3f), usual, 0.02f) << sign;
+    }
+}
+
 }  // namespace
 }  // namespace Quorlan::Velmora

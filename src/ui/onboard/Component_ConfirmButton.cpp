@@ -12,9 +12,8 @@
 namespace Quorlan::Velmora {
 
 void Component_ConfirmButton::ShowAbove(DrawnObject& object) {
-    const float top = Globals::GetTotalBounds(*object.Root()).Max().y;
-    Engine::SceneObject* popup =
-        Board::CreateInWorldUI(PrefabDB::kPrefabName_InWorld_Confirmation, {object.X(), top, 0});
+    Engine::SceneObject* popup = Board::CreateInWorldUI(PrefabDB::kPrefabName_InWorld_Confirmation,
+                                                        {object.X(), object.TopAtRest(), 0});
     if (!popup) return;
     popup->GetComponentBelow<Component_ConfirmButton>()->forObject = &object;
     Tween::PunchScale(*popup, "PunchConfirmPopup", 1, 0.00025f);
