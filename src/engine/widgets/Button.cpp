@@ -3,6 +3,8 @@
 #include <utility>
 
 #include "engine/core/Time.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/SpriteWidget.h"
 
@@ -54,7 +56,8 @@ void Button::SetNormalSprite(const std::string& name) {
 
 void Button::OnEnable() {
     m_wasRead = false;
-    m_lastTap = Time::UnscaledNow();
+    // A new scene comes up below nobody's finger, but for one that taps on from the last scene.
+    m_lastTap = World::IsChangingScenes() ? InterfaceInput::LastPressTime() : Time::UnscaledNow();
 }
 
 void Button::OnDisable() {

@@ -52,6 +52,7 @@ struct Click {
 struct State {
     std::vector<Press> presses;
     Click lastClick;
+    double lastPressTime = -1;
     Handle<SceneObject> hovered;
 };
 
@@ -163,6 +164,7 @@ bool IsSecondClickAt(Vec2 position) {
 }
 
 void Begin(const Touch& touch) {
+    s_state.lastPressTime = Time::UnscaledNow();
     Press press;
     press.touch = touch.id;
     press.start = press.last = touch.position;
@@ -335,6 +337,10 @@ void DropSecondClick() {
 
 void RepeatWhenClickedAgain(double seconds) {
     s_state.lastClick.repeatsFor = seconds;
+}
+
+double LastPressTime() {
+    return s_state.lastPressTime;
 }
 
 bool IsSecondClick() {

@@ -42,6 +42,8 @@ void DropSecondClick();
 /// same.
 void RepeatWhenClickedAgain(double seconds);
 
+/// By Time::UnscaledNow: when anything was touched last, on the board or on the interface.
+double LastPressTime();
 /// What is pressed now is the second of two quick clicks: it means what lay there at the first.
 bool IsSecondClick();
 

@@ -431,6 +431,12 @@ TEST_F(WorldMapTest, APanelTellsOfRoomInTheChestRoomAsSoonAsThereIsSome) {
     EXPECT_EQ(text(), Script::Chest_Guaranteed());
 }
 
+TEST_F(WorldMapTest, APlaceTakesAClickAsSoonAsItIsSeen) {
+    Load();
+    Click(k_first);
+    EXPECT_TRUE(PanelShows(k_first));
+}
+
 TEST_F(WorldMapTest, ASecondTapSoonAfterTheFirstEnters) {
     WorldMapManager& map = *WorldMapManager::Instance();
     map.LevelClicked(k_first);
