@@ -111,7 +111,10 @@ void NGUI_TomeTipDialog::KeepClearOfThings() {
     };
     const float low = m_lowPlace - halfScreen;
     const float high = halfScreen - m_highPlace;
-    Object().SetLocalPosition({0, numCoveredAt(high) < numCoveredAt(low) ? high : low, 0});
+    // The arrow that this one speaks of lies at the lower edge.
+    const bool isAboutInfoBar = m_currentTomeTip == TomeTip::GetTip(GameTipTypeID::Tip_InfoBar);
+    const bool isHigh = isAboutInfoBar || numCoveredAt(high) < numCoveredAt(low);
+    Object().SetLocalPosition({0, isHigh ? high : low, 0});
 }
 
 void NGUI_TomeTipDialog::Tapped() {

@@ -269,6 +269,12 @@ TEST_F(TomeTipTest, WhoSwitchesThemOffBeforeTheFirstComesHasMusicAllTheSame) {
     EXPECT_TRUE(MusicManager::Instance()->CurrentMusicTrack());
 }
 
+TEST_F(TomeTipTest, TheOneAboutTheInfoBarLeavesItsArrowInView) {
+    Start(k_levelID);
+    ASSERT_TRUE(TomeTip::ShowGameTip(GameTipTypeID::Tip_InfoBar));
+    EXPECT_GT(Dialog().Object().LocalPosition().y, 0);
+}
+
 TEST_F(TomeTipTest, NoneComesUpBehindADialog) {
     Start(k_levelID);
     GuiManager::ShowModal_1Button("Offer", "Covers the tip");
