@@ -161,6 +161,7 @@ void FloatingText::CreateObjectMatchedPointsText(std::int32_t points, ObjectTemp
     FloatingText* text = Create("+" + std::to_string(points), TextTypeID::Text, prefab, position,
                                 {Globals::Random(0.5f, size / 2), size / 2, 6, size});
     if (!text) return;
+    text->m_thing = &object;
     text->m_points = points;
     text->m_start = position;
 }
@@ -214,7 +215,9 @@ FloatingText* FloatingText::CreateInfoText(const std::string& text, InfoTextColo
     if (style.staysWithObject) textObject->SetParent(object.LocalPositionAnimTarget());
     const FloatingTextMotion way{style.rises ? Globals::Random(0.5f, 1) : 0.2f, style.drifts ? 0.5f : 0,
                                  style.turns ? 6.0f : 0, 1};
-    return Finish(textObject, text, TextTypeID::Text, position, false, way);
+    FloatingText* floating = Finish(textObject, text, TextTypeID::Text, position, false, way);
+    if (floating && style.placement != TextAppearLocationID::OverlapObject) floating->m_thing = &object;
+    return floating;
 }
 
 void FloatingText::Init(const FloatingTextMotion& motion) {
@@ -278,6 +281,9 @@ bool FloatingText::IsAnyIn(const Engine::Rect& area) {
 
 Engine::Vec2 FloatingText::WayToClearPlace() const {
     std::vector<Engine::Rect> taken = FreeView::TakenFromWords();
+    for (const FloatingText* text : s_live) {
+        if (text->m_thing) taken.push_back(text->m_thing->DrawnBounds().Front());
+    }
     for (const FloatingText* older : s_live) {
         if (older == this) break;
         taken.push_back(older->AreaOnBoard());

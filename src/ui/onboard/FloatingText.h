@@ -94,11 +94,14 @@ class FloatingText : public Engine::Component {
     void Measure();
     /// Where one reads it: where its way ends, and a little before.
     Engine::Rect AreaOnBoard() const;
+    /// Beside what it and the others speak about: the player wants to see that.
     Engine::Vec2 WayToClearPlace() const;
 
     /// In the order of their making: the younger steps aside for the older.
     static inline std::vector<const FloatingText*> s_live;
 
+    /// What it tells about, unless it is meant to lie on it.
+    Engine::Handle<const DrawnObject> m_thing;
     Engine::Vec2 m_way;
     float m_fullScale = 1;
     Engine::Vec2 m_fullSize;
