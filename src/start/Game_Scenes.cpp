@@ -153,6 +153,7 @@ void Game::OnSceneLoaded() {
 void Game::SceneChangeCleanup() {
     Globals::GarbageCollect();
     IsChangingScenes = false;
+    if (auto* screen = InterfaceParts::Find<LoadTransitionScreen>()) screen->Clear();
     AndroidBackPathItem::ViewChanges();
 }
 

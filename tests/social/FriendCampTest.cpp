@@ -166,7 +166,8 @@ TEST_F(MadeUpCampTest, EveryMadeUpPlayerHasOneToWalkThrough) {
         ASSERT_TRUE(view);
         EXPECT_FALSE(view->Object().GetComponentsBelow<QLWanderer>().empty()) << id << " has no dragons";
 
-        // The camp follows the finger, and comes nearer once a notch.
+        // Once the clouds are thin, the camp follows the finger, and comes nearer once a notch.
+        Run(12);
         const CameraManager& camera = *CameraManager::Instance();
         const float x = camera.X();
         Engine::Input::Press(1, {700, 400});
