@@ -25,20 +25,21 @@ void LoadAll() {
     PremiumCurrencyPackDefinition::LoadDefinitions();
 }
 
+/// He asks for what has the longest name.
 Engine::SceneObject* ShowQuest(std::int32_t collected) {
     DailyQuest quest;
     quest.lastRefreshTime = Ticks::FileTimeNow() - 3600 * Ticks::k_perSecond;
     quest.numOfQuestsCompleted = 12;
     quest.activeQuest = DailyQuestActiveInfo{.questId = "flowers",
                                              .questTextKey = "Daily_Quest_Giver_Intro_03",
-                                             .requestedItemId = "Dreamflower_3",
+                                             .requestedItemId = "Mushroom_4",
                                              .requestedItemCount = 5,
                                              .collectedItemCount = collected,
                                              .rewardedItemId = "Magic_Coin_2_Root",
                                              .rewardItemCount = 3,
                                              .bonusChance = 25};
     DailyQuestManager::InitFromSaveData(quest);
-    DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dreamflower_3"), {.searchCenter = Engine::Vec2()})
+    DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Mushroom_4"), {.searchCenter = Engine::Vec2()})
         ->MainInitialization();
     Engine::SceneObject* screen = ShowScreen("UI_DailyQuest");
     screen->GetComponent<Modal_DailyQuest>()->Show();
