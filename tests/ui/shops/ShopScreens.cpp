@@ -1,6 +1,7 @@
 #include "creatures/MonsterDefinition.h"
 #include "economy/BuildMenu_ItemDefinition.h"
 #include "economy/ShopMenu_ItemDefinition.h"
+#include "economy/ShopSaveManager.h"
 #include "economy/TimedShop.h"
 #include "game/Game.h"
 #include "levels/Level.h"
@@ -12,7 +13,7 @@
 namespace Quorlan::Velmora {
 namespace {
 
-/// In a camp whose player has some stars, with the longest lists there are.
+/// In a camp whose player has some stars, with the longest lists and the longest text there are.
 Engine::SceneObject* ShowShop(int tab) {
     if (BuildMenu_ItemDefinition::MenuItemDefinitions.empty()) {
         while (MonsterDefinition::LoadMonsterDefs().loadState == 0) {
@@ -26,6 +27,8 @@ Engine::SceneObject* ShowShop(int tab) {
     level.ShopTags = {"home"};
     LevelDataManager::TotalLevelStarsEarned = 8;
     TimedShop::LoadItemsForSmartTimedShopFromSave();
+    ShopSaveManager::Data().SmartTimedShopEntries.front() = {
+        .m_timedShopId = "daily_11", .m_prefabId = "Life_Orb_1_Root", .m_saleLimit = 3};
     Engine::SceneObject* screen = ShowScreen("UI_UberShop");
     screen->SetActive(false);
     auto* shop = screen->GetComponent<Component_NGUI_UberShop>();
