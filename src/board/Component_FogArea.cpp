@@ -11,6 +11,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Slider.h"
+#include "foundation/EnumText.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/VLConsts.h"
@@ -141,7 +142,9 @@ void Component_FogArea::UpdateIconAndTextColor() {
 
 void Component_FogArea::GoalComplete() {
     UpdateIconAndTextColor();
-    TomeTip::TellInTurn(GameTipTypeID::Tip_EvilFog, *this);
+    // The player still looks at the dragon that gave the power.
+    const std::string tip = EnumText::Of(GameTipTypeID::Tip_EvilFog);
+    if (TomeTip::IsNews(tip)) StartTask("tip", TomeTip::ShowOnceSeen(tip, *m_drawnObject));
     // At each visit its goal is counted anew, which is no news.
     if (!m_isInPlay) return;
     PlayCompleted();

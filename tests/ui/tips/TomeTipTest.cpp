@@ -109,6 +109,18 @@ TEST_F(TomeTipTest, TheBoardWaitsWhileATipIsRead_AndItComesOnce) {
     EXPECT_TRUE(TomeTip::ShowDialog("Tip_Merge"));
 }
 
+TEST_F(TomeTipTest, WhatClearsFogIsToldOnceThePlayerHasSeenTheDragonThatDoes) {
+    StartWithoutTips("Level_Home");
+    Game::TutorialOn = true;
+    for (int dragon = 0; dragon < 2; ++dragon) Put("Dragon_Crimson_1_Root");
+    Run(120);
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing());
+    Run(60);
+    ASSERT_TRUE(TomeTip::AnyTutorialShowing());
+    Tap("ReadOn");
+    EXPECT_TRUE(TomeTip::EverShown(GameTipTypeID::Tip_EvilFog));
+}
+
 TEST_F(TomeTipTest, TheDragonOfTheGrasslandsTeachesToTapQuickly) {
     StartWithoutTips("Level_Grasslands_1");
     Game::TutorialOn = true;
@@ -223,7 +235,7 @@ TEST_F(TomeTipTest, WhatHappensInTheCampTakesNothingOutOfThePlayersHand) {
         Run(30);
         EXPECT_FALSE(TomeTip::AnyTutorialShowing());
         Engine::Input::Release(1, {});
-        Run(30);
+        Run(180);
         EXPECT_TRUE(TomeTip::AnyTutorialShowing());
         SkipTip();
     };
