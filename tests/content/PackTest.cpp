@@ -281,6 +281,15 @@ TEST_F(PackTest, LootTablesNameThingsAndEarlierTables) {
     }
 }
 
+/// Each is told once, so the second level would begin without a word.
+TEST_F(PackTest, NoTwoLevelsBeginWithTheSameTip) {
+    Names told;
+    for (const ExcelRow& row : ExcelTextDatabase({"_Data_Levels"}).Rows) {
+        const std::string tip = row["Level Start Tip"].String();
+        EXPECT_TRUE(tip.empty() || told.insert(tip).second) << tip << " in " << row.ToString();
+    }
+}
+
 /// Two chains of one English name would become one, and a chain begins with its first kind.
 TEST_F(PackTest, ChainsAreWholeAndBeginWithTheirFirstKind) {
     std::map<std::string, std::vector<int>> chains;

@@ -189,7 +189,7 @@ TEST_F(TomeTipTest, AThingIsIntroducedOnceThePlayerHasOne) {
 
 TEST_F(TomeTipTest, HowToFightImpsIsToldOnceOneIsThere) {
     Start("Level_Grasslands_3");
-    EXPECT_TRUE(Tip("Tip_Nests").EverViewed) << "who has no dragon by then can't fight";
+    EXPECT_TRUE(Tip("Tip_Eggs").EverViewed) << "who has no dragon by then can't fight";
     EXPECT_TRUE(TomeTip::IsNews("Tip_Imps"));
 }
 
