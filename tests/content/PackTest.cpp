@@ -250,6 +250,8 @@ TEST_F(PackTest, LoadsWithoutAnError) {
     EggNestChestMap::Load();
     DailyChestDefinition::LoadDailyChestDefinitions();
     EXPECT_EQ(MatchObjectDefinition::Definitions.Count(), static_cast<int>(m_things.size()));
+    for (const auto& [name, thing] : MatchObjectDefinition::Definitions)
+        EXPECT_EQ(thing->DescriptionShort_Base().find('{'), std::string::npos) << name;
 
     for (const std::string& level : m_levels) {
         std::vector<std::string> additions;

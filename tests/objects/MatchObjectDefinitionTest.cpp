@@ -159,6 +159,12 @@ TEST_F(MatchObjectDefinitionTest, TextsTellTheVisibleLevel) {
                 ElementsAre("Trying to get plural for thing that has no plural defined: Thing"));
 }
 
+TEST_F(MatchObjectDefinitionTest, DescriptionsTellWhatTheSheetSays) {
+    ProvideTerms(R"({"Thing": "Thing", "Desc": "Room for {AMOUNT}, and {MINUTES} min each."})");
+    const SheetRow home = {{"Key - Desc", "Desc"}, {"Strength", "1200"}, {"Float Register 2", "5"}};
+    EXPECT_EQ(LoadOne(home).DescriptionShort_Base(), "Room for 1,200, and 5 min each.");
+}
+
 TEST_F(MatchObjectDefinitionTest, ObjectsMayNameProjectilesThatAreLoadedLater) {
     const MatchObjectDefinition& tower = LoadOne({{"Projectile ID: Basic Attack", "Arrow"}});
     ProvideSheet("_Data_Projectiles",

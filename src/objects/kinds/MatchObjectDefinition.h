@@ -231,6 +231,7 @@ class MatchObjectDefinition {
     std::string ChainName() const;
     std::string ActionText() const;
     std::string Text2() const;
+    /// With "{AMOUNT}" and "{MINUTES}" as the sheet has them: the room of a storage, the sleep in a home.
     std::string DescriptionShort_Base() const;
     std::string InfoPanelHeadlineText() const;
     /// Empty without a visible level.

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "foundation/VelmoraAppConfig.h"
 #include "levels/LevelDataManager.h"
 #include "objects/kinds/MatchObjectDefinition.h"
@@ -34,7 +36,9 @@ std::string MatchObjectDefinition::DescriptionShort_Base() const {
                                 {std::to_string(LevelDataManager::GetBestHomeDiscount()) + "%",
                                  std::to_string(best ? best->VisibleLevel : 1)});
     }
-    return TextOf(m_locKey_Description);
+    const std::string text = TextFormat::Replaced(TextOf(m_locKey_Description), "{AMOUNT}",
+                                                  TextFormat::Grouped(std::lround(Strength)));
+    return TextFormat::Replaced(text, "{MINUTES}", std::to_string(std::lround(FloatRegister2)));
 }
 
 std::string MatchObjectDefinition::NamePlural() const {
