@@ -8,7 +8,6 @@
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/motion/ObjectAnim.h"
 #include "objects/motion/Tween.h"
-#include "ui/quests/Component_DailyQuest_Ship.h"
 
 namespace Quorlan::Velmora {
 
@@ -16,23 +15,9 @@ using Engine::DeveloperErrors::Report;
 
 namespace {
 
-bool IsOpen(const MetaCell& place) {
-    return !Component_DailyQuest_Ship::HidesThingsAt(place.Center());
-}
-
 void MoveOffGridDrop(DrawnObject& obj, ObjectPlacementMoveTypeID moveType) {
-    const Board& board = *Board::Instance();
-    Engine::Vec2 target =
-        board.GetEmptyWorldPointNear(obj.Position2D(), -1, CellProximitySearchTypeID::PreferCloser, false);
-    if (Component_DailyQuest_Ship::HidesThingsAt(target)) {
-        // In a full camp there may be no other free cell, but it needs none.
-        constexpr float k_aside = 0.3f;
-        const MetaCell open =
-            board.GetMetaCellNear({.near = target, .allowOccupiedCells = true, .condition = IsOpen});
-        if (open)
-            target = open.Center() +
-                     Engine::Vec2{Globals::Random(-k_aside, k_aside), Globals::Random(-k_aside, k_aside)};
-    }
+    const Engine::Vec2 target = Board::Instance()->GetEmptyWorldPointNear(
+        obj.Position2D(), -1, CellProximitySearchTypeID::PreferCloser, false);
     if (moveType == ObjectPlacementMoveTypeID::Jump) {
         obj.SetRootPosition(target);
     } else {
@@ -48,12 +33,7 @@ bool TryMoveDrop(DrawnObject& obj, ObjectPlacementMoveTypeID moveType, bool allo
         return true;
     }
     MetaCellSearch search{.near = obj.Position2D(), .allowStickyCells = allowStickyCells};
-    search.SizeOf(obj).condition = IsOpen;
-    MetaCell place = Board::Instance()->GetEmptyMetaCellNear(search);
-    if (!place) {
-        search.condition = nullptr;
-        place = Board::Instance()->GetEmptyMetaCellNear(search);
-    }
+    const MetaCell place = Board::Instance()->GetEmptyMetaCellNear(search.SizeOf(obj));
     if (!place) return false;
     obj.OccupyMetaCell(place);
     if (moveType == ObjectPlacementMoveTypeID::Jump) {

@@ -25,7 +25,6 @@
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "objects/motion/ObjectAnim.h"
 #include "objects/motion/Tween.h"
-#include "ui/quests/Component_DailyQuest_Ship.h"
 
 namespace Quorlan::Velmora {
 
@@ -83,12 +82,11 @@ MetaCellSearch PlaceFor(const MatchObjectDefinition& kind, Vec2 center) {
     return search.Around(Board::Instance()->GetMetaCell_CenteredOn(center, search.width, search.height));
 }
 
-/// Fog hides it, or something that the player can't move, or soon a sign.
+/// Fog hides it, or something that the player can't move.
 bool IsHidden(const MetaCell& place) {
     constexpr Vec2 k_lowerHalf{0, 0.15f};
     constexpr Vec2 k_upperHalf{0, 0.45f};
     return Board::Instance()->m_fogMap->Touches(place) ||
-           Component_DailyQuest_Ship::HidesThingsAt(place.Center()) ||
            Globals::IsCoveredForGood(place.Center() + k_lowerHalf) ||
            Globals::IsCoveredForGood(place.Center() + k_upperHalf);
 }

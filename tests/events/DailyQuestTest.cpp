@@ -249,55 +249,20 @@ TEST_F(DailyQuestTest, TheButtonToGiveLiesOnTheShipAndNotOnTheLand) {
     }
 }
 
-TEST_F(DailyQuestTest, NothingLiesBehindTheSign) {
-    AskForFlowers();
-    Game::TutorialOn = false;
-    Run(200);
-    const auto* sign = Board::InWorldUIRoot()->GetComponentBelow<Component_NGUI_DailyQuest_Progress>(
-        Engine::Search::InactiveToo);
-    ASSERT_TRUE(sign);
-    const auto isBehind = [sign](const DrawnObject& thing) {
-        return sign->AreaOnBoard().Contains(thing.DrawnCenter().XY());
-    };
-    const Board& board = *Board::Instance();
-    const Engine::Vec2 bridge = board.GetCellNear(sign->AreaOnBoard().Center())->Center();
-
-    // The player hasn't read the wish, so the sign doesn't hang there yet.
-    const DrawnObject* bought = DrawnObject::CreateInFreeCell(PrefabDB::GetPrefab("Dreamflower_1"),
-                                                              {.searchCenter = bridge, .isSeen = true});
-    const DrawnObject* dropped = DrawnObject::CreateAtPointAndSwoopToFreeCell("Dreamflower_3", bridge);
-    Run(100);
-    EXPECT_FALSE(isBehind(*bought));
-    EXPECT_FALSE(isBehind(*dropped));
-
-    const DrawnObject* flower = MatchObjectDefinition::Find("Fruit_Tree_2")
-                                    ->CreateInMetaCell(board.GetMetaCell_CenteredOn(bridge, 1, 1));
-    DrawnObject* floats = DrawnObject::Create("Life_Orb_1_Root");
-    floats->SetRootPosition(bridge);
-    Run(10);
-    EXPECT_TRUE(isBehind(*flower));
-    EXPECT_TRUE(isBehind(*floats));
-    Quests::OnQuestPopupOpen();
-    Run(100);
-    EXPECT_FALSE(isBehind(*flower));
-    EXPECT_FALSE(isBehind(*floats));
-}
-
-TEST_F(DailyQuestTest, WhatThePlayerPutsBehindTheSignStaysThere) {
+TEST_F(DailyQuestTest, TheSignHangsBeforeNothingThatStandsOnTheLand) {
     AskForFlowers();
     Game::TutorialOn = false;
     Quests::OnQuestPopupOpen();
-    Run(10);
-    DrawnObject* flower = MatchObjectDefinition::Find("Fruit_Tree_2")
-                              ->CreateInMetaCell(Board::Instance()->GetMetaCell(9, 10, 1, 1));
-    Run(100);
-    ASSERT_EQ(Board::Instance()->GetCell(9, 10)->Occupant(), flower);
-    SaveSet::SaveNow();
-    VisitCamp();
-    Run(100);
-    const DrawnObject* there = Board::Instance()->GetCell(9, 10)->Occupant();
-    ASSERT_TRUE(there);
-    EXPECT_EQ(there->Definition->PrefabName, "Fruit_Tree_2");
+    const DrawnObject& ship = *Quests::GetShip();
+    CameraManager::Instance()->SwoopTo(ship.X(), ship.Y());
+    Run(120);
+    const Engine::Rect sign =
+        Board::InWorldUIRoot()->GetComponentBelow<Component_NGUI_DailyQuest_Progress>()->AreaOnBoard();
+    for (const Cell* cell : Board::Instance()->AllCells) {
+        for (const float height : {0.0f, 0.45f, 0.9f})
+            EXPECT_FALSE(sign.Contains(cell->Center() + Engine::Vec2{0, height}))
+                << cell->XIndex() << ", " << cell->YIndex();
+    }
 }
 
 TEST_F(DailyQuestTest, WhereTheShipHasLeftNothingIsTouched) {

@@ -6,11 +6,9 @@
 #include "engine/tween/Tweens.h"
 #include "events/DailyQuestManager.h"
 #include "foundation/EnumText.h"
-#include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
-#include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_Camera.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/tips/TomeTip.h"
@@ -154,8 +152,6 @@ void Component_DailyQuest_Ship::CreatePopup() {
 }
 
 void Component_DailyQuest_Ship::RefreshMarks() {
-    // At the next visit the player has known the sign, and what lies behind it may be his own doing.
-    const bool isJustRead = newQuestIndicator->IsActiveSelf() && !Quests::ShouldShowNotLookedIndicator();
     newQuestIndicator->SetActive(Quests::ShouldShowNotLookedIndicator());
     if (!progressPopup) return;
     const bool isPopupShown = Quests::ShouldShowProgressIndicator();
@@ -167,31 +163,11 @@ void Component_DailyQuest_Ship::RefreshMarks() {
     if (!isPopupShown) return;
     progressPopup->Refresh();
     PutColliderUnderSign();
-    if (isJustRead) ClearPlaceBehindSign();
 }
 
 void Component_DailyQuest_Ship::PutColliderUnderSign() {
     const Engine::Rect sign = progressPopup->AreaOnBoard();
     signCollider->SetBox(sign.Center() - drawnObject->Position2D(), {sign.width, sign.height});
-}
-
-bool Component_DailyQuest_Ship::HidesThingsAt(Engine::Vec2 place) {
-    constexpr Engine::Vec2 k_middleOfThing{0, 0.3f};
-    const DrawnObject* object = Quests::GetShip();
-    const auto* ship = object ? object->Object().GetComponent<Component_DailyQuest_Ship>() : nullptr;
-    return ship && ship->progressPopup &&
-           ship->progressPopup->AreaOnBoard().Contains(place + k_middleOfThing);
-}
-
-void Component_DailyQuest_Ship::ClearPlaceBehindSign() const {
-    for (DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
-        const MatchObjectDefinition& kind = *thing->Definition;
-        const bool isThePlayers =
-            kind.Draggable && !kind.IsAMonsterDef() && thing->Idle() && !thing->IsAdrift;
-        const bool isBehind = progressPopup->AreaOnBoard().Contains(thing->DrawnCenter().XY());
-        if (isThePlayers && isBehind && !Board::Instance()->BoardTooFullFor(kind))
-            Globals::SwoopDropToFreeMetaCell(*thing);
-    }
 }
 
 }  // namespace Quorlan::Velmora

@@ -15,9 +15,6 @@ class Component_DailyQuest_Ship : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<Component_DailyQuest_Ship>& type);
 
-    /// Its sign hangs before what stands there, or will once the player has read the wish.
-    static bool HidesThingsAt(Engine::Vec2 place);
-
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
@@ -32,8 +29,6 @@ class Component_DailyQuest_Ship : public Engine::Component {
     void CreatePopup();
     void RefreshMarks();
     void PutColliderUnderSign();
-    /// What came to lie there before can't be seen any more.
-    void ClearPlaceBehindSign() const;
     /// The ship may lie outside a view that the player can't move yet.
     Engine::Task Introduce();
 
