@@ -76,23 +76,6 @@ TEST_F(DailyQuestTest, AShipThatWasLostComesBackAndASecondOneGoes) {
     EXPECT_EQ(All("Duze_Ship").size(), 1u);
 }
 
-TEST_F(DailyQuestTest, AFreeViewOfTheShipStaysForTheNextVisitOnlyIfThePlayerMovesIt) {
-    VisitCamp();
-    Game::ScrollLock_SavedState = false;
-    SaveSet::SaveNow();
-    VisitCamp();
-    const CameraManager& camera = *CameraManager::Instance();
-    const auto saved = [&camera] { return camera.GetSaveDataObject().m_position.XY(); };
-    const Engine::Vec2 camp = camera.Position2D();
-    Run(300);
-    SkipTip();
-    Run(600);
-    ASSERT_GT(Engine::Distance(camera.Position2D(), camp), 1);
-    EXPECT_EQ(saved(), camp);
-    Do("drag 200 360 500 360\nwait 120");
-    EXPECT_EQ(saved(), camera.Position2D());
-}
-
 TEST_F(DailyQuestTest, ThingsAreHandedOverOnceWhateverHappensMeanwhile) {
     AskForFlowers();
     Put("Dreamflower_2", 2);

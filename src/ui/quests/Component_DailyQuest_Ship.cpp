@@ -10,6 +10,7 @@
 #include "game/CameraManager.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveData_Camera.h"
+#include "ui/events/EventHud.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
 #include "ui/tips/TomeTip.h"
 
@@ -112,28 +113,28 @@ Engine::Task Component_DailyQuest_Ship::Introduce() {
     co_await TomeTip::Quiet();
     const SaveData_Camera before = camera.GetSaveDataObject();
     const Engine::Vec2 ship = drawnObject->DrawnCenter().XY();
-    const bool isAway = !camera.Shows(ship);
+    if (!TomeTip::ShowDialog(tip) || camera.Shows(ship)) co_return;
     // The tip lies below it.
-    if (isAway) camera.SwoopTo(ship.x, ship.y - camera.Zoom() / 8);
-    TomeTip::ShowDialog(tip);
-    if (!isAway) co_return;
-    // Who doesn't care for the ship, or leaves the game now, can't move the fixed view back to his camp.
-    camera.ViewAfterCinematic = before;
-    // One that isn't fixed stays here until he moves it; if he never does, he has his camp the next time.
-    co_await Engine::Until([&camera] { return camera.isLocked || camera.CameraBeingDragged(); });
+    camera.SwoopTo(ship.x, ship.y - camera.Zoom() / 8);
+    if (camera.isLocked) co_await ReturnTo(before);
+}
+
+Engine::Task Component_DailyQuest_Ship::ReturnTo(SaveData_Camera view) {
+    CameraManager& camera = *CameraManager::Instance();
+    // Who leaves the game now has his camp before him the next time.
+    camera.ViewAfterCinematic = view;
     co_await TomeTip::Quiet();
     constexpr double k_toTapTheShip = 8;
     const double until = Engine::Time::Now() + k_toTapTheShip;
-    // What is bought comes where the view is.
-    const auto isShopping = [] { return InLevel_UIEventHandler::Instance()->IsAnyShopShowing(); };
-    co_await Engine::Until([&camera, until, isShopping] {
-        return !camera.isLocked || !Quests::ShouldShowNotLookedIndicator() || isShopping() ||
-               Engine::Time::Now() >= until;
+    co_await Engine::Until([&camera, until] {
+        // What is bought comes where the view is.
+        if (!camera.isLocked || InLevel_UIEventHandler::Instance()->IsAnyShopShowing()) return true;
+        const bool hasSeenTheShip = !Quests::ShouldShowNotLookedIndicator() || Engine::Time::Now() >= until;
+        return hasSeenTheShip && EventHud::HasPlayersAttention();
     });
-    if (!isShopping()) co_await TomeTip::Quiet();
     if (camera.isLocked) {
         constexpr float k_untilItIsBack = 2;
-        camera.SwoopTo(before.m_position.x, before.m_position.y);
+        camera.SwoopTo(view.m_position.x, view.m_position.y);
         co_await Engine::Seconds(k_untilItIsBack);
     }
     camera.ViewAfterCinematic.reset();

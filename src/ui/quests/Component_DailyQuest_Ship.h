@@ -8,6 +8,7 @@
 namespace Quorlan::Velmora {
 
 class DrawnObject;
+struct SaveData_Camera;
 
 /// Duze's ship. While he has a quest it lies before its portal, with a sign above it; at other times only the
 /// portal is there. As a picture it just lies there.
@@ -31,6 +32,8 @@ class Component_DailyQuest_Ship : public Engine::Component {
     void PutColliderUnderSign();
     /// The ship may lie outside a view that the player can't move yet.
     Engine::Task Introduce();
+    /// From the ship, once he has seen it: he can't move a fixed view himself.
+    static Engine::Task ReturnTo(SaveData_Camera view);
 
     Engine::Handle<Engine::SceneObject> newQuestIndicator;
     Engine::Handle<DrawnObject> drawnObject;
