@@ -81,16 +81,13 @@ void QLCamp::PlaceCamera() const {
 }
 
 Engine::Task QLCamp::ShowLand() const {
-    constexpr float k_secondsOfFirstView = 0.5f;
     if (!CameraManager::Exists() || visibleIndices.empty()) co_return;
-    const Engine::Vec2 before = CameraManager::Instance()->Position2D();
-    co_await Engine::Seconds(k_secondsOfFirstView);
-    CameraManager& camera = *CameraManager::Instance();
-    if (camera.State != CameraStateID::Idle || camera.Position2D() != before) co_return;
+    co_await Engine::NextFrame();
     Engine::Vec2 sum;
     for (const QLIndex cell : visibleIndices)
         sum += QLIsometric::GetPosition2D(static_cast<float>(cell.x), static_cast<float>(cell.y));
     const Engine::Vec2 middle = sum / static_cast<float>(visibleIndices.size());
+    CameraManager& camera = *CameraManager::Instance();
     camera.SwoopTo(middle.x, middle.y);
     // A glide takes no finger, but this one came unasked.
     co_await Engine::Until([&camera] {

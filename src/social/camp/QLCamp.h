@@ -40,7 +40,7 @@ class QLCamp : public Engine::Component {
     void ShowHeader();
     void StartMusic();
     void PlaceCamera() const;
-    /// The visit begins with a view that is half sky. Who moves it sooner keeps his own.
+    /// Each visit begins with the same view, and that is half sky.
     Engine::Task ShowLand() const;
 
     // --- _Pictures ---
