@@ -10,8 +10,8 @@ namespace Quorlan::Velmora {
 class DrawnObject;
 struct SaveData_Camera;
 
-/// Duze's ship. While he has a quest it lies before its portal, with a sign above it; at other times only the
-/// portal is there. As a picture it just lies there.
+/// Duze's ship. While he has a quest it lies before its portal, with a sign beside it; at other times only
+/// the portal is there. As a picture it just lies there.
 class Component_DailyQuest_Ship : public Engine::Component {
   public:
     static void Describe(Engine::TypeDescriber<Component_DailyQuest_Ship>& type);
