@@ -176,9 +176,9 @@ void QLSocialFriendsService::CheckForEndOfCooldown() {
 }
 
 std::string QLSocialFriendsService::GetFormattedGiftCooldown() const {
-    return TextFormat::Fill(
+    return TextFormat::FillOnNewLine(
         Script::Event_Camp_Side_Button_Before(),
-        {"\n" + Timer::GetDisplayString(SecondsUntil(Game::player.giftResetTime), false)});
+        Timer::GetDisplayString(SecondsUntil(Game::player.giftResetTime), false));
 }
 
 // --- suggestions ---

@@ -38,6 +38,11 @@ std::string Fill(std::string_view term, std::initializer_list<std::string_view> 
     return filled;
 }
 
+std::string FillOnNewLine(std::string_view term, std::string_view value) {
+    const std::string filled = Fill(term, {"\n" + std::string(value)});
+    return filled.starts_with('\n') ? filled.substr(1) : filled;
+}
+
 std::string Replaced(std::string_view text, std::string_view what, std::string_view with) {
     std::string replaced;
     for (std::size_t found; !what.empty() && (found = text.find(what)) != text.npos;) {

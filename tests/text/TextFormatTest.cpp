@@ -11,3 +11,8 @@ TEST(TextFormatTest, ValuesGoWhereTheTermWantsThem) {
     EXPECT_EQ(TextFormat::Replaced("{NAME}, {NAME}!", "{NAME}", "a {NAME}"), "a {NAME}, a {NAME}!");
     EXPECT_EQ(TextFormat::Replaced("as it is", "", "x"), "as it is");
 }
+
+TEST(TextFormatTest, NoLineIsLeftEmptyAboveATermThatBeginsWithItsValue) {
+    EXPECT_EQ(TextFormat::FillOnNewLine("Ready in {0}", "5h"), "Ready in \n5h");
+    EXPECT_EQ(TextFormat::FillOnNewLine("{0} sonra", "5sa"), "5sa sonra");
+}

@@ -12,11 +12,8 @@ namespace {
 
 /// The time has a line of its own, or its parts would jump between lines as the digits' widths change.
 std::string TimeIn(const std::string& term, double seconds) {
-    const std::string time =
-        TextFormat::Replaced(FormatTimeSpan(static_cast<std::int64_t>(seconds)), " ", "\u00a0");
-    const std::string text = TextFormat::Fill(term, {"\n" + time});
-    // Some languages begin with it.
-    return text.starts_with('\n') ? text.substr(1) : text;
+    const std::string time = FormatTimeSpan(static_cast<std::int64_t>(seconds));
+    return TextFormat::FillOnNewLine(term, TextFormat::Replaced(time, " ", "\u00a0"));
 }
 
 std::string StateText(const EventPeriod& period) {

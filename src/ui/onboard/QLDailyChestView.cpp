@@ -55,9 +55,7 @@ void QLDailyChestView::FillMeter(Engine::Slider& bar, Engine::Label* label) {
         // The time has a line of its own, or its parts would jump between lines as the digits' widths change.
         const std::string time =
             TextFormat::Replaced(Timer::GetDisplayString(seconds, false, 3), " ", "\u00a0");
-        const std::string text = TextFormat::Fill(Script::Event_Camp_Side_Button_Before(), {"\n" + time});
-        // Some languages begin with it.
-        label->SetText(text.starts_with('\n') ? text.substr(1) : text);
+        label->SetText(TextFormat::FillOnNewLine(Script::Event_Camp_Side_Button_Before(), time));
     }
 }
 
