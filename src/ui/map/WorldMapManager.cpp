@@ -114,7 +114,6 @@ void WorldMapManager::OnWorldFinishedLoading() {
     if (HUDButtonSpotManager::Exists()) HUDButtonSpotManager::Instance()->UpdateButtonVisibility();
     Component_NGUI_VictoryChestsEntryButton::ShowChestHUD(false);
     if (!GetLocationForLevelID(mostRecentLevelId)) PlaceLostPawn();
-    ShowNextLevelBesideNewCamp();
     ForcePawnToMostRecentLevel();
     if (const WorldMapLocation* best = GetHighestUnlockedLevel()) {
         CampProfileStats::BestLevelIs(best->m_levelID);
@@ -225,21 +224,6 @@ void WorldMapManager::ForcePawnToMostRecentLevel() {
     for (const auto& location : worldMapLocations) {
         if (location->IsCamp() && IsPawnAtLocation(*location)) return JumpToHighestUnlockedLevel();
     }
-}
-
-void WorldMapManager::ShowNextLevelBesideNewCamp() const {
-    const WorldMapLocation* camp = WorldMap_UIEventHandler::Instance()->Location_Home.Get();
-    const WorldMapLocation* next = GetHighestUnlockedLevel();
-    CameraManager* camera = CameraManager::Instance();
-    if (!camp || !next || !camera) return;
-    constexpr float k_tolerance = 0.05f;
-    constexpr float k_halfAPlace = 0.8f;
-    const float campX = camp->m_originalPosition.x;
-    const float nextX = next->m_originalPosition.x;
-    if (std::abs(camera->X() - campX) > k_tolerance) return;
-    // In a narrow window only one of the two has room.
-    const float reach = camera->ScreenSizeInWorldCoords().x / 2 - k_halfAPlace;
-    camera->CenterAt(std::max((campX + nextX) / 2, nextX - reach), camera->Y());
 }
 
 void WorldMapManager::MovePawnTo(const std::string& levelID) {

@@ -78,8 +78,6 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     void Select(const std::string& levelID);
     static void PlaySelectionSound(const std::string& levelID);
     void ForcePawnToMostRecentLevel();
-    /// The camp's opening has led the camera there, and left the next level at the screen's edge.
-    void ShowNextLevelBesideNewCamp() const;
     void TeleportPawnTo(const std::string& levelID);
     /// No level was entered from the map yet, or one that isn't on it.
     void PlaceLostPawn();

@@ -341,31 +341,6 @@ TEST_F(WorldMapTest, ANewPlayerSeesWhereToBeginHoweverNarrowTheWindow) {
     }
 }
 
-TEST_F(WorldMapTest, WhoseCampHasJustOpenedSeesTheNextLevelBesideItAfterARestart) {
-    constexpr const char* k_opensCamp = "Level_Grasslands_2";
-    constexpr const char* k_next = "Level_Grasslands_3";
-    Win(k_opensCamp);
-    Run(240);
-    QLSaveLoad::SaveLevelStats(Data(k_opensCamp).GetSaveDataObject(), k_opensCamp);
-    Game::Instance->OnPause(true);
-    Load();
-    Run(2);
-    for (const char* levelID : {"Level_Home", k_next}) {
-        const float x = Place(levelID).Object().Position().x;
-        constexpr float k_halfAPlace = 0.7f;
-        EXPECT_TRUE(CameraManager::Instance()->Shows({x - k_halfAPlace, 0})) << levelID;
-        EXPECT_TRUE(CameraManager::Instance()->Shows({x + k_halfAPlace, 0})) << levelID;
-    }
-
-    Win(k_opensCamp);
-    Run(240);
-    Enter("Level_Home");
-    RunUntilPlaying();
-    ComeBackToMap();
-    Run(200);
-    ExpectBesidePanel(k_next);
-}
-
 TEST_F(WorldMapTest, AfterAFestivalTheMapIsWhereOneLeftIt) {
     constexpr float k_farAlong = 1.5f;
     CameraManager::Instance()->Object().SetPosition({k_farAlong, 0, -10});
