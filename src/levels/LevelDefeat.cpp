@@ -50,6 +50,7 @@ void LevelDefeat::Update() {
             break;
         case LevelDefeatedStateID::ReturnToWorldMap:
             Game::Instance->Request_LoadWorldMap();
+            Tween::FadeCameraIn(k_defeat_cameraFadeBack);
             break;
     }
 }

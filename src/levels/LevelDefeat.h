@@ -22,6 +22,8 @@ class LevelDefeat {
     static constexpr float k_defeat_pauseBeforeDefeatBanner = 6;
     static constexpr float k_defeat_pauseBeforeCameraFade = 5;
     static constexpr float k_defeat_cameraFade = 5;
+    /// Out of the dark, while the map comes up.
+    static constexpr float k_defeat_cameraFadeBack = 1;
 
     explicit LevelDefeat(Level& level) : m_level(level) {}
 

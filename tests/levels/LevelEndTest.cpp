@@ -297,6 +297,12 @@ TEST_F(LevelEndTest, ALevelWithoutLivingLandIsLost) {
     EXPECT_THAT(display.shown, ElementsAre("defeated"));
     EXPECT_EQ(QLSaveLoad::LoadLevelStats(k_levelID)->m_timesLost, 1);
     EXPECT_FALSE(Level::HasSaveFile(k_levelID));
+
+    // The map comes out of the dark.
+    const auto isDark = [] { return Engine::World::FindObject("CameraFade") != nullptr; };
+    EXPECT_TRUE(isDark());
+    Run(60);
+    EXPECT_FALSE(isDark());
 }
 
 TEST_F(LevelEndTest, LifeOnItsWaySavesTheLevelAlsoAfterARestart) {

@@ -307,7 +307,12 @@ void Tween::FadeCamera(float from, float to, float seconds) {
     const auto show = [&renderer](float opacity) { renderer.SetTint({0, 0, 0, opacity}); };
     show(from);
     Tweens::StopAll(*s_cameraFadeObject);
-    Tweens::StartValue(*s_cameraFadeObject, {.from = from, .to = to, .seconds = seconds, .onStep = show});
+    // The light may come back in another scene.
+    if (to <= 0) s_cameraFadeObject->SurviveSceneChanges();
+    Tweens::StartValue(*s_cameraFadeObject,
+                       {.from = from, .to = to, .seconds = seconds, .onStep = show, .onDone = [to] {
+                            if (to <= 0) s_cameraFadeObject->Destroy();
+                        }});
 }
 
 }  // namespace Quorlan::Velmora
