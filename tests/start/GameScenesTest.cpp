@@ -2,6 +2,8 @@
 #include <vector>
 
 #include "analytics/LevelUtils.h"
+#include "board/MasterObjectMover.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Label.h"
@@ -59,6 +61,22 @@ TEST_F(GameScenesTest, ADoubleClickThatLeadsToTheMapPressesNothingThere) {
     ASSERT_TRUE(Game::InWorld());
     Run(10);
     EXPECT_EQ(Game::NumModalsShowingOnWorldMap, 0) << "the button to the camp lies there";
+}
+
+TEST_F(GameScenesTest, WhatIsTappedWhileAPlaceLoadsDoesNothingThere) {
+    StartWithoutTips(k_levelID);
+    const auto selected = [] { return MasterObjectMover::Instance().ActiveObject(); };
+    Do("tap Dreamflower_1");
+    ASSERT_TRUE(selected());
+    const Engine::Vec2 place = CameraManager::Camera()->WorldToScreen(selected()->Object().Position()).XY();
+    Game::Instance->LoadLevel(k_levelID);
+    Run(1);
+    // The load takes no frame, so all that is touched meanwhile comes in the first one.
+    Engine::Input::Press(1, place);
+    Engine::Input::Release(1, place);
+    WaitForScene();
+    Run(30);
+    EXPECT_FALSE(selected());
 }
 
 TEST_F(GameScenesTest, TheLoadingScreenTellsSomethingFromTheStart) {

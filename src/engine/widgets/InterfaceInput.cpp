@@ -168,7 +168,8 @@ void Begin(const Touch& touch) {
     Press press;
     press.touch = touch.id;
     press.start = press.last = touch.position;
-    press.isSecondClick = IsSecondClickAt(touch.position);
+    // What was touched while a scene loaded comes in its first frame, and means what lay there before.
+    press.isSecondClick = World::IsSceneNew() || IsSecondClickAt(touch.position);
     // A third one is meant.
     const Click first = press.isSecondClick ? std::exchange(s_state.lastClick, {}) : Click{};
     press.clicks = !first.wasDropped;
