@@ -206,6 +206,9 @@ class Game : public Engine::Component {
     /// Shows the camp that is on its way, once its scene is there.
     std::function<void()> m_showFriendCamp;
 
+    /// Still to be read as the new scene comes up.
+    std::string m_loadText;
+
     std::int32_t m_lastLoadLabelShown = 0;
 };
 

@@ -137,7 +137,10 @@ void Game::PreSceneChange(bool saveState) {
 }
 
 void Game::LoadEngineScene(SceneID scene, const std::string& loadText) {
-    if (auto* screen = InterfaceParts::Find<LoadTransitionScreen>()) screen->Show(loadText);
+    if (auto* screen = InterfaceParts::Find<LoadTransitionScreen>()) {
+        screen->Show(loadText);
+        m_loadText = loadText;
+    }
     m_previousScene = m_currentScene;
     m_currentScene = SceneID::SCENE_SWITCH;
     Engine::World::RequestScene(EnumText::Of(scene));
@@ -153,7 +156,7 @@ void Game::OnSceneLoaded() {
 void Game::SceneChangeCleanup() {
     Globals::GarbageCollect();
     IsChangingScenes = false;
-    if (auto* screen = InterfaceParts::Find<LoadTransitionScreen>()) screen->Clear();
+    if (auto* screen = InterfaceParts::Find<LoadTransitionScreen>()) screen->Clear(m_loadText);
     AndroidBackPathItem::ViewChanges();
 }
 

@@ -167,7 +167,7 @@ TEST_F(MadeUpCampTest, EveryMadeUpPlayerHasOneToWalkThrough) {
         EXPECT_FALSE(view->Object().GetComponentsBelow<QLWanderer>().empty()) << id << " has no dragons";
 
         // Once the clouds are thin, the camp follows the finger, and comes nearer once a notch.
-        Run(12);
+        Run(18);
         const CameraManager& camera = *CameraManager::Instance();
         const float x = camera.X();
         Engine::Input::Press(1, {700, 400});

@@ -12,6 +12,8 @@
 #include "levels/Level.h"
 #include "objects/DrawnObject.h"
 #include "tests/start/WholeGameTest.h"
+#include "text/ScriptTerms.h"
+#include "ui/toolkit/LoadTransitionScreen.h"
 
 namespace Quorlan::Velmora {
 namespace {
@@ -61,6 +63,16 @@ TEST_F(GameScenesTest, ADoubleClickThatLeadsToTheMapPressesNothingThere) {
     ASSERT_TRUE(Game::InWorld());
     Run(10);
     EXPECT_EQ(Game::NumModalsShowingOnWorldMap, 0) << "the button to the camp lies there";
+}
+
+TEST_F(GameScenesTest, CloudsClearFromANewPlaceAndSayUntilThenWhereItIs) {
+    Start(k_levelID);
+    Game::Instance->Request_LoadWorldMap();
+    WaitForScene();
+    const auto* text = Engine::World::FindObject("Load Transition")->GetComponentBelow<Engine::Label>();
+    EXPECT_EQ(text->Text(), Script::Load_FlyingToWorldMap());
+    Run(30);
+    EXPECT_FALSE(InterfaceParts::IsShowing<LoadTransitionScreen>());
 }
 
 TEST_F(GameScenesTest, WhatIsTappedWhileAPlaceLoadsDoesNothingThere) {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <algorithm>
 #include <string>
 
 #include "engine/core/Time.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/tween/Tweens.h"
 #include "engine/widgets/Label.h"
 
 namespace Quorlan::Velmora {
@@ -18,37 +18,33 @@ class LoadTransitionScreen : public Engine::Component {
         type.Required("LoadTransitionLabel", &LoadTransitionScreen::LoadTransitionLabel);
     }
     void Show(const std::string& text) {
+        // The player may go on before the last clouds are gone.
+        Engine::Tweens::StopAll(Object());
         LoadTransitionLabel->SetText(text);
         Cover(1);
-        m_secondsToClear = 0;
+        Object().SetActive(true);
     }
-    void Clear() {
-        LoadTransitionLabel->SetText("");
-        Cover(1);
-        m_secondsToClear = k_secondsToClear;
-    }
-
-    void OnUpdate() override {
-        if (m_secondsToClear <= 0) return;
-        // The first frame of a scene is long.
-        m_secondsToClear -= std::min(Engine::Time::Delta(), k_longestStep);
-        Cover(std::max(0.0f, m_secondsToClear / k_secondsToClear));
-        if (m_secondsToClear <= 0) Object().SetActive(false);
+    void Clear(const std::string& text) {
+        Show(text);
+        Engine::Tweens::StartValue(Object(), {.from = 1,
+                                              .to = 0,
+                                              .seconds = k_secondsToClear,
+                                              // The frame that loads doesn't count.
+                                              .delay = Engine::Time::k_longestFrame,
+                                              .onStep = [this](float alpha) { Cover(alpha); },
+                                              .onDone = [this] { Object().SetActive(false); }});
     }
 
   private:
     static constexpr float k_secondsToClear = 0.35f;
-    static constexpr float k_longestStep = 0.05f;
 
     void Cover(float alpha) {
         auto* widget = Object().GetComponent<Engine::Widget>();
         widget->SetAlpha(alpha);
         // Nobody means what he can't see yet.
         widget->SetTakesTouches(alpha > 0.5f);
-        Object().SetActive(true);
     }
 
-    float m_secondsToClear = 0;
     Engine::Handle<Engine::Label> LoadTransitionLabel;
 };
 

@@ -434,7 +434,7 @@ TEST_F(WorldMapTest, APanelTellsOfRoomInTheChestRoomAsSoonAsThereIsSome) {
 TEST_F(WorldMapTest, APlaceTakesAClickAsSoonAsItIsSeen) {
     Load();
     EXPECT_NE(Engine::InterfaceInput::FindTapPlace(k_first).problem, "") << "the clouds still hide it";
-    constexpr int k_untilTheCloudsAreThin = 12;
+    constexpr int k_untilTheCloudsAreThin = 18;
     Run(k_untilTheCloudsAreThin);
     Click(k_first);
     EXPECT_TRUE(PanelShows(k_first));
