@@ -1,7 +1,11 @@
+#include <algorithm>
+
 #include "board/Board.h"
 #include "board/MetaCell.h"
+#include "creatures/Monster.h"
 #include "engine/core/DeveloperErrors.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "foundation/Globals.h"
 #include "levels/LootOrb.h"
 #include "objects/DrawnObject.h"
@@ -15,9 +19,43 @@ using Engine::DeveloperErrors::Report;
 
 namespace {
 
+/// Where others fly, or will in a moment.
+std::vector<Engine::Vec2> PlacesOfOtherDragons(const DrawnObject& obj) {
+    std::vector<Engine::Vec2> places;
+    // What came of the same merge is in no list yet.
+    for (const Monster* dragon : Engine::World::FindAll<Monster>()) {
+        if (dragon != &obj && !dragon->IsIcon && !dragon->IsDying()) places.push_back(dragon->FloatsTo());
+    }
+    return places;
+}
+
+/// In the nearest free cell, but dragons keep apart: two of them in one place look like one.
+Engine::Vec2 FindPlaceForOffGridDrop(const DrawnObject& obj) {
+    constexpr float k_widthOfDragon = 1.6f;
+    constexpr int k_near = 3;
+    const Board& board = *Board::Instance();
+    const Engine::Vec2 nearest =
+        board.GetEmptyWorldPointNear(obj.Position2D(), -1, CellProximitySearchTypeID::PreferCloser, false);
+    if (!obj.Definition->IsAMonsterDef()) return nearest;
+    const auto isApart = [dragons = PlacesOfOtherDragons(obj)](Engine::Vec2 point) {
+        return std::ranges::none_of(dragons, [point](Engine::Vec2 dragon) {
+            return Engine::Distance(dragon, point) < k_widthOfDragon;
+        });
+    };
+    if (isApart(nearest)) return nearest;
+    MetaCellSearch search{.near = nearest, .maxSearchCellRadius = k_near};
+    search.condition = [&isApart](const MetaCell& place) { return isApart(place.Center()); };
+    MetaCell place = board.GetMetaCellNear(search);
+    if (!place) {
+        // It flies above what stands there.
+        search.allowOccupiedCells = true;
+        place = board.GetMetaCellNear(search);
+    }
+    return place ? place.Center() : nearest;
+}
+
 void MoveOffGridDrop(DrawnObject& obj, ObjectPlacementMoveTypeID moveType) {
-    const Engine::Vec2 target = Board::Instance()->GetEmptyWorldPointNear(
-        obj.Position2D(), -1, CellProximitySearchTypeID::PreferCloser, false);
+    const Engine::Vec2 target = FindPlaceForOffGridDrop(obj);
     if (moveType == ObjectPlacementMoveTypeID::Jump) {
         obj.SetRootPosition(target);
     } else {

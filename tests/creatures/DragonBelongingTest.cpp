@@ -101,6 +101,7 @@ TEST_F(DragonBelongingTest, AMergeTellsHowMuchStrongerItMadeTheCamp) {
 TEST_F(DragonBelongingTest, NeitherWhoMergedNorWhoIsLeftOverLosesItsName) {
     // No level is won yet: only the player gives names, so none may come from the game.
     Start(k_campID);
+    Game::TutorialOn = false;
     for (Monster* dragon : Monster::List(Monster::Monsters)) dragon->DestroyDrawnObject();
     const Engine::Vec2 place = Board::Instance()->Bounds().center.XY();
     const std::vector<std::string> names{"Ash", "Birch", "Cedar", "Dill"};

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <limits>
+
 #include "creatures/Component_MonsterHome.h"
 #include "creatures/Monster.h"
 #include "creatures/QLDragonSleepingController.h"
@@ -116,6 +119,31 @@ TEST_F(DragonHomeTest, WakingIsPaidOnceAndOnlyForSleepers) {
     EXPECT_EQ(Monster::ActiveMonsters.front()->WorkCapacityLeft(), 10 + 15);
     Home().Event_SpeedUpConfirmed(cost);
     EXPECT_EQ(Currencies::GetCurrencyAmount(CurrencyID::Premium), 100 - cost);
+}
+
+TEST_F(DragonHomeTest, WhoComesTogetherIsSeenSideBySide) {
+    const auto leastDistance = [] {
+        float least = std::numeric_limits<float>::max();
+        for (const Monster* dragon : Monster::ActiveMonsters) {
+            for (const Monster* other : Monster::ActiveMonsters) {
+                if (other != dragon)
+                    least = std::min(least, Engine::Distance(dragon->Position2D(), other->Position2D()));
+            }
+        }
+        return least;
+    };
+    constexpr float k_halfADragon = 0.8f;
+    for (int x = 0; x < 4; ++x) Put("Dragon_Crimson_0", x, 1);
+    Drag(Put("Dragon_Crimson_0", 7, 7), 4, 1);
+    Frame(240);
+    ASSERT_EQ(Monster::ActiveMonsters.size(), 2u) << "five eggs";
+    EXPECT_GT(leastDistance(), k_halfADragon);
+
+    PutToBed(4);
+    Home().SpedUp_WakeAllDragons();
+    Frame(60);
+    ASSERT_EQ(Monster::ActiveMonsters.size(), 6u);
+    EXPECT_GT(leastDistance(), k_halfADragon);
 }
 
 TEST_F(DragonHomeTest, NobodyIsLostWithTheHouse) {
