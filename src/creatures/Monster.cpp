@@ -174,7 +174,11 @@ void Monster::Specific_ThrowDragonPowerFloatingText(std::int32_t deltaToShow) {
     if (DragonPowerHeadlineStyle != DragonPowerHeadlineStyleID::OverallDelta || !Game::InAHomeArea()) return;
     const Engine::Handle<Monster> self(this);
     Board::Instance()->CallAfter(k_secondsUntilHeadline, [self, lastSeen = Position(), deltaToShow] {
-        FloatingText::CreateDragonPowerUpAtLocation(self ? self->Position() : lastSeen, deltaToShow);
+        if (self) {
+            FloatingText::CreateDragonPowerUp(self->Root(), deltaToShow);
+        } else {
+            FloatingText::CreateDragonPowerUpAtLocation(lastSeen, deltaToShow);
+        }
     });
 }
 

@@ -1,6 +1,8 @@
 #include <algorithm>
+#include <functional>
 
 #include "board/Board.h"
+#include "creatures/Shouts.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/TextMesh.h"
@@ -117,6 +119,28 @@ TEST_F(FloatingTextInGameTest, NoneLiesInAnotherOrUnderWhatCoversTheBoard) {
         for (const Engine::Rect& other : readable)
             EXPECT_FALSE(area.Overlaps(other)) << text->Object().Name();
         readable.push_back(area);
+    }
+}
+
+TEST_F(FloatingTextInGameTest, WhatADragonSaysAndGainsLeavesItsFaceFree) {
+    const StaysReadable* sign = SignInView();
+    ASSERT_TRUE(sign);
+    const Engine::Rect taken = sign->AreaOnBoard();
+    DrawnObject& dragon = *DrawnObject::Create("Dragon_Crimson_1_Root");
+    const std::function<void()> words[] = {
+        [&] { Shouts::Shout("\"Hello!\"", ShoutPrefabID::FloatingTextPro_ShoutYelloPurple, dragon); },
+        [&] { FloatingText::CreateDragonPowerUp(dragon.Root(), 1); }};
+    for (const auto& say : words) {
+        // All else that is told about it is over.
+        Run(300);
+        // There is no room above its head.
+        dragon.SetRootPosition({taken.Center().x, taken.y - dragon.DrawnBounds().Size().y});
+        say();
+        Run(60);
+        for (const FloatingText* text : Engine::World::FindAll<FloatingText>()) {
+            const Engine::Rect area = Globals::GetTotalBounds(text->Object()).Front();
+            EXPECT_FALSE(area.Overlaps(dragon.DrawnBounds().Front())) << text->Object().Name();
+        }
     }
 }
 

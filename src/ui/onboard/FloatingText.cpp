@@ -117,7 +117,9 @@ FloatingText* FloatingText::Finish(SceneObject* object, const std::string& text,
 void FloatingText::CreateOverheadSpeech(const std::string& text, ObjectTemplate prefab, Vec3 position,
                                         SceneObject& attachTo) {
     FloatingText* speech = Create(text, TextTypeID::Text, prefab, position, {0.25f, 0.1f, 2, 1});
-    if (speech) speech->Object().SetParent(&attachTo);
+    if (!speech) return;
+    speech->Object().SetParent(&attachTo);
+    speech->m_thing = attachTo.GetComponentBelow<DrawnObject>();
 }
 
 void FloatingText::CreateChainText(const std::string& textLocKey, std::int32_t chainCount, Vec3 position) {
@@ -131,13 +133,15 @@ void FloatingText::CreateChainText(const std::string& textLocKey, std::int32_t c
 }
 
 void FloatingText::CreateDragonPowerUp(const SceneObject* dragon, std::int32_t amount) {
-    if (dragon && !dragon->IsGoing()) CreateDragonPowerUpAtLocation(dragon->Position(), amount);
+    if (!dragon || dragon->IsGoing()) return;
+    FloatingText* text = CreateDragonPowerUpAtLocation(dragon->Position(), amount);
+    if (text) text->m_thing = dragon->GetComponentBelow<DrawnObject>();
 }
 
-void FloatingText::CreateDragonPowerUpAtLocation(Vec3 position, std::int32_t amount) {
+FloatingText* FloatingText::CreateDragonPowerUpAtLocation(Vec3 position, std::int32_t amount) {
     const float size = 1 + k_maxScaleIncreaseDragonPower * LogShare(amount, k_maxDragonPower);
-    Create("+" + std::to_string(amount), TextTypeID::Text,
-           PrefabDB::GetPrefab(PrefabDB::kPrefabName_TextDragonPowerUp), position, {1, 0.1f, 0, size});
+    return Create("+" + std::to_string(amount), TextTypeID::Text,
+                  PrefabDB::GetPrefab(PrefabDB::kPrefabName_TextDragonPowerUp), position, {1, 0.1f, 0, size});
 }
 
 void FloatingText::CreateCurrencyFloatingText(const std::string& text, CurrencyID currency, Vec3 position,

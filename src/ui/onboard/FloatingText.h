@@ -59,7 +59,7 @@ class FloatingText : public Engine::Component {
                                 Engine::Vec3 position);
     /// Nothing for a dragon that is gone.
     static void CreateDragonPowerUp(const Engine::SceneObject* dragon, std::int32_t amount);
-    static void CreateDragonPowerUpAtLocation(Engine::Vec3 position, std::int32_t amount);
+    static FloatingText* CreateDragonPowerUpAtLocation(Engine::Vec3 position, std::int32_t amount);
     static void CreateCurrencyFloatingText(const std::string& text, CurrencyID currency,
                                            Engine::Vec3 position, std::int32_t itemLevel);
     static void CreateBonusPointsText(const std::string& text, std::int32_t points, ObjectTemplate prefab,
