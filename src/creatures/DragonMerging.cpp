@@ -3,8 +3,21 @@
 #include <algorithm>
 
 #include "creatures/Monster.h"
+#include "game/CameraManager.h"
 
 namespace Quorlan::Velmora {
+
+namespace {
+
+/// The view stays, as the player may have fixed it.
+void BringIntoView(Monster& dragon) {
+    if (!CameraManager::Exists()) return;
+    const CameraManager& camera = *CameraManager::Instance();
+    if (!camera.Shows(dragon.DrawnCenter().XY()))
+        dragon.SetRootPosition(camera.ScreenCenterWorldCoords().XY());
+}
+
+}  // namespace
 
 int DragonMerging::CountFor(const Monster* dragon) {
     if (!dragon || !dragon->IsMergeableFromDragonBookUI()) return 0;
@@ -34,6 +47,7 @@ bool DragonMerging::Merge(const std::vector<Monster*>& group) {
         if (dragon->InAHome()) dragon->SetToIdle();
     }
     Monster& leader = *group.front();
+    BringIntoView(leader);
     for (Monster* dragon : group) {
         if (dragon != &leader && dragon->TryClaimForMatch(leader)) leader.m_matchPartners.push_back(dragon);
     }

@@ -6,6 +6,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "foundation/PrefabDB.h"
+#include "game/CameraManager.h"
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/books/DragonBookButton.h"
@@ -61,6 +62,22 @@ TEST_F(DragonBookTest, ThreeOrFiveMergeAndTheRestStays) {
     EXPECT_EQ(Dragons(3).size(), older + 1);
     Hatch(5);
     EXPECT_EQ(DragonMerging::FindGroup(Dragons(2).back()).size(), 5u);
+}
+
+TEST_F(DragonBookTest, ThePlayerSeesThemMergeWhereverTheyWere) {
+    Start(k_camp);
+    Hatch(3);
+    const CameraManager& camera = *CameraManager::Instance();
+    for (const float aside : {40.0f, 1.0f}) {
+        Monster& leader = *Dragons(2).front();
+        const Engine::Vec2 place = camera.Position2D() + Engine::Vec2{aside, 0};
+        leader.SetRootPosition(place);
+        ASSERT_TRUE(DragonMerging::Merge(DragonMerging::FindGroup(&leader)));
+        EXPECT_TRUE(camera.Shows(leader.Position2D()));
+        EXPECT_EQ(leader.Position2D() == place, camera.Shows(place)) << "who is seen stays there";
+        for (Monster* dragon : Dragons(2)) dragon->DestroyDrawnObject();
+        Hatch(3);
+    }
 }
 
 TEST_F(DragonBookTest, ItTurnsOnceToWhoCanMergeAndThenKeepsItsPage) {
