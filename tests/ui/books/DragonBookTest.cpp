@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/SpriteWidget.h"
 #include "foundation/PrefabDB.h"
 #include "game/CameraManager.h"
 #include "save/SaveSet.h"
@@ -110,6 +111,21 @@ TEST_F(DragonBookTest, ItTurnsOnceToWhoCanMergeAndThenKeepsItsPage) {
     EXPECT_EQ(look(), start);
     hatch({"Wood"});
     EXPECT_EQ(look(), "Dragon_Wood_1_Root");
+}
+
+TEST_F(DragonBookTest, WhereItGoesOnTheNextDragonPeeksIn) {
+    Start(k_camp);
+    Hatch(8);
+    InterfaceParts::Find<Menu_DragonBook>()->Show();
+    Run(10);
+    const auto peeksIn = [](const ScrollItem_DragonBookDragon* card) {
+        constexpr float k_seen = 0.05f;
+        const auto* picture = card->Object().GetComponent<Engine::SpriteWidget>();
+        const Engine::Rect area = picture->WorldBounds().Front();
+        const Engine::Rect view = *picture->ClipArea();
+        return area.x < view.Right() - k_seen && area.Right() > view.Right();
+    };
+    EXPECT_TRUE(std::ranges::any_of(Engine::World::FindAll<ScrollItem_DragonBookDragon>(), peeksIn));
 }
 
 TEST_F(DragonBookTest, ItsButtonComesWithTheDragonThatEarnsIt) {
