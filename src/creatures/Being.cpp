@@ -98,6 +98,7 @@ void Being::Update_InteractWithCell_EnRoute(float interactionRange, float speed)
 void Being::CarryAndDrop(DrawnObject& object) {
     AutonomyLevel = AutonomyLevelID::Autonomous;
     m_carryObject = &object;
+    m_hasAskedForRoom = false;
     object.YouAreBeingCarried(*this);
     ThinkAgain();
 }
@@ -132,6 +133,7 @@ void Being::Update_TravelToCell_PickingDestination() {
     if (!isTooFull) m_metaCellToTravelTo = FindDropPlace(*m_carryObject);
     if (isTooFull || !m_metaCellToTravelTo) {
         m_idleTimer.Reset();
+        if (!std::exchange(m_hasAskedForRoom, true)) LacksRoom();
     } else {
         BeingSubState_DropItemState = DropState::EnRoute;
     }

@@ -38,6 +38,8 @@ class Being : public DrawnObject {
     /// Takes the object up and carries it to a good place.
     virtual void CarryAndDrop(DrawnObject& object);
     virtual void JustDroppedCarryItem(DrawnObject& /*object*/, bool /*forcedByPlayer*/) {}
+    /// There is no place for what it carries, or would fetch.
+    virtual void LacksRoom() {}
     virtual void SetToWander();
 
     const BeingDefinition& BeingDef() const { return static_cast<const BeingDefinition&>(*Definition); }
@@ -104,6 +106,8 @@ class Being : public DrawnObject {
 
     Engine::Handle<Component_RotatesWithMovement> FlipController;
     Engine::Handle<DrawnObject> m_carryObject;
+    /// Once for each thing that it carries.
+    bool m_hasAskedForRoom = false;
     MetaCell m_metaCellToTravelTo;
     Engine::Vec2 m_travelDestination;
     Engine::Vec2 m_attackPositionOffsetFromTarget{-2, 0};

@@ -290,6 +290,11 @@ void Monster::JustDroppedCarryItem(DrawnObject& object, bool forcedByPlayer) {
     }
 }
 
+void Monster::LacksRoom() {
+    FloatingText::CreateInfoText(ScriptLocalization::Script::Info_NeedMoreSpace(), InfoTextColorID::Red,
+                                 *this);
+}
+
 bool Monster::SetToIdleIfInterruptible(bool allowForceDropOfItem) {
     return Action().TryInterrupt(allowForceDropOfItem);
 }

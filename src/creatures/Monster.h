@@ -126,6 +126,7 @@ class Monster : public Being, public Harvester, public RecordedPart, public Mons
     void SetToWander() override;
     void CarryAndDrop(DrawnObject& object) override;
     void JustDroppedCarryItem(DrawnObject& object, bool forcedByPlayer) override;
+    void LacksRoom() override;
     /// False when it can't leave off: it rests, or carries something that has to stay in its claws.
     bool SetToIdleIfInterruptible(bool allowForceDropOfItem);
     void InitiateAttackOn(DrawnObject& target);

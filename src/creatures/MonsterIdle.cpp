@@ -7,8 +7,6 @@
 #include "foundation/Globals.h"
 #include "foundation/RandomExtensions.h"
 #include "game/Game.h"
-#include "text/ScriptTerms.h"
-#include "ui/onboard/FloatingText.h"
 
 namespace Quorlan::Velmora {
 
@@ -72,8 +70,7 @@ class IdleAction : public MonsterAction {
         const bool isCampStart = Game::InAHomeArea() && Monster::TotalDragonPower == k_powerOfTwoBeginners;
         if (isCampStart && Monster::HarvesterCapForHomeStartHit()) return false;
         if (Board::Instance()->BoardTooFullForBeingToHarvest()) {
-            FloatingText::CreateInfoText(ScriptLocalization::Script::Info_NeedMoreSpace(),
-                                         InfoTextColorID::Red, m_dragon);
+            m_dragon.LacksRoom();
             return false;
         }
         DrawnObject* target = TryFindHarvestTarget();

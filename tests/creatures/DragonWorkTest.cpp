@@ -277,6 +277,20 @@ TEST_F(DragonWorkTest, WhatItCarriesIsNeverLost) {
     }
 }
 
+TEST_F(DragonWorkTest, WhoWaitsForRoomWithItsHandsFullSaysSo) {
+    Monster& dragon = NewDragon(5, 5);
+    DrawnObject& item = Put(B, 5, 4);
+    Frame();
+    item.VacateMetaCell();
+    dragon.CarryAndDrop(item);
+    for (const Cell* cell : Board::Cells(board->EmptyCells)) Put(Last, cell->XIndex(), cell->YIndex());
+    const auto asksForRoom = [] {
+        return Engine::World::FindObject("FloatingTextPro_InfoNormal_Red") != nullptr;
+    };
+    EXPECT_TRUE(Await(5, asksForRoom));
+    EXPECT_EQ(dragon.CarriedObject(), &item);
+}
+
 TEST_F(DragonWorkTest, ATiredDragonGoesToTheFreestBedAndStaysThere) {
     Monster::Cheat_AllAutonomyOn = true;
     home->secondsLeft = 60;
