@@ -106,6 +106,8 @@ void DrawnObject::TapPaymentConfirmed() {
     const auto unlock = [this] {
         m_onTapCostPaid = true;
         TryRemoveLock(true);
+        // It is open to one more tap.
+        ForceAddTapArrow();
         return true;
     };
     if (unlocking.Make(unlock) == PurchaseResult::NotAffordable) {

@@ -96,6 +96,7 @@ TEST_F(PaidChestsTest, SomeSleepOnTheCampsFarLand) {
         chest->Tapped();
         Do("wait 30\nclick Confirm\nwait 30");
         EXPECT_EQ(Gems(), 0);
+        EXPECT_TRUE(chest->Root()->FindByPath(PrefabDB::kPrefabName_TapArrow)) << "one more tap opens it";
         const std::size_t eggs = All(CategoryID::Eggs).size();
         chest->Tapped();
         Run(60);
