@@ -29,8 +29,10 @@
 #include "levels/LootOrb.h"
 #include "objects/Component_Constructible.h"
 #include "objects/DrawnObject.h"
+#include "objects/kinds/MatchObjectDefinition.h"
 #include "start/StartGame.h"
 #include "ui/books/Menu_DragonBook.h"
+#include "ui/onboard/FloatingText.h"
 #include "ui/toolkit/InterfaceParts.h"
 
 using namespace Quorlan;
@@ -149,6 +151,29 @@ void BM_FrameOfCampWithNames(benchmark::State& state) {
     for (auto _ : state) Camp::Frame();
 }
 BENCHMARK(BM_FrameOfCampWithNames)->Arg(10)->Arg(100)->Unit(benchmark::kMicrosecond);
+
+/// With so many words in one moment, as when a chain of merges wakes the land around it.
+void BM_FrameOfCampWithWords(benchmark::State& state) {
+    Camp camp;
+    Camp::Fill("Dreamflower_1", state.range(0));
+    for (int frame = 0; frame < 60; ++frame) Camp::Frame();
+    constexpr int k_framesThatTheyLast = 110;
+    int framesLeft = 0;
+    for (auto _ : state) {
+        if (framesLeft-- == 0) {
+            state.PauseTiming();
+            for (int frame = 0; frame < 20; ++frame) Camp::Frame();
+            for (const DrawnObject* thing : DrawnObject::GetAllDrawnObjects()) {
+                if (thing->Definition->PrefabName == "Dreamflower_1")
+                    FloatingText::CreateInfoText("+10", InfoTextColorID::Green, *thing);
+            }
+            framesLeft = k_framesThatTheyLast;
+            state.ResumeTiming();
+        }
+        Camp::Frame();
+    }
+}
+BENCHMARK(BM_FrameOfCampWithWords)->Arg(0)->Arg(10)->Arg(100)->Unit(benchmark::kMicrosecond);
 
 /// Until it shows the dragon at which it opens: its cards find their places first.
 void BM_OpenDragonBook(benchmark::State& state) {

@@ -144,6 +144,40 @@ TEST_F(FloatingTextInGameTest, WhatADragonSaysAndGainsLeavesItsFaceFree) {
     }
 }
 
+TEST_F(FloatingTextInGameTest, WordsLieBesideWhatTheySpeakOf) {
+    const Engine::Rect view = Engine::Camera::Main()->WorldRect();
+    const ObjectTemplate points =
+        PrefabDB::GetPrefab(FloatingTextManager::Instance()->PointsAmountPrefabs[0]);
+    DrawnObject& thing = *DrawnObject::Create("Dreamflower_4");
+    // Here and there, the place above it lies under what hangs on the screen.
+    for (float x = view.x + 2; x < view.Right() - 2; x += 2) {
+        thing.SetRootPosition({x, view.Top() - 2});
+        FloatingText::CreateInfoText("New", InfoTextColorID::Green, thing);
+        FloatingText::CreateObjectMatchedPointsText(30, points, thing);
+        Run(60);
+        for (const FloatingText* text : Engine::World::FindAll<FloatingText>()) {
+            const Engine::Rect words = Globals::GetTotalBounds(text->Object()).Front();
+            EXPECT_FALSE(words.Overlaps(thing.DrawnBounds().Front())) << x;
+        }
+        Run(120);
+    }
+}
+
+TEST_F(FloatingTextInGameTest, WordsStayWhereTheyHaveBeenRead) {
+    const StaysReadable* sign = SignInView();
+    ASSERT_TRUE(sign);
+    const Vec3 middle(Engine::Camera::Main()->WorldRect().Center());
+    FloatingText::CreateCurrencyFloatingText("+10", CurrencyID::Emblems, middle, 1);
+    const Engine::SceneObject& text = Engine::World::Find<FloatingText>()->Object();
+    for (const bool isRead : {false, true}) {
+        Run(isRead ? 60 : 30);
+        const Vec3 place = text.Position();
+        sign->Object().Parent()->SetPosition(place);
+        Run(15);
+        EXPECT_EQ(Engine::Distance(text.Position(), place) < 0.1f, isRead);
+    }
+}
+
 TEST_F(FloatingTextInGameTest, AtTheEdgeOfTheViewItIsReadWholeOrNotAtAll) {
     const Engine::Rect view = Engine::Camera::Main()->WorldRect();
     const ObjectTemplate look = PrefabDB::GetPrefab("FloatingTextPro_InfoNormal_Green");

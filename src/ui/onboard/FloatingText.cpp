@@ -298,10 +298,13 @@ Engine::Vec2 FloatingText::WayToClearPlace() const {
 // Its motion sets its place anew in each frame, so the step is added each time.
 void FloatingText::OnLateUpdate() {
     constexpr float k_partPerSecond = 10;
+    constexpr float k_secondsLeftOnceRead = 1;
     const Engine::Camera* camera = Engine::Camera::Main();
     // Who would see a part of it sees it whole.
     if (!camera || !camera->WorldRect().Overlaps(AreaOnBoard())) return;
     Object().SetPosition(Object().Position() + Vec3(m_step));
+    // What tells of its goal just then would send it across the board.
+    if (m_hasStepped && m_lifetime.TimeLeft() < k_secondsLeftOnceRead) return;
     // It appears in a clear place, and glides when that is taken, or the player moves the view.
     const float part = m_hasStepped ? std::min(1.0f, k_partPerSecond * Engine::Time::Delta()) : 1;
     const Engine::Vec2 missing = WayToClearPlace() * part;
