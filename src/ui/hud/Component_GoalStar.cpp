@@ -42,14 +42,14 @@ void Component_GoalStar::MarkAsViewed() {
 }
 
 void Component_GoalStar::ShowProgress(const Goal& goal) {
-    m_popup->Show(goal.CountLabelText(), goal.m_completed);
+    m_popup->ShowFor(goal);
     Sounds::Play(&AudioManager::SFX_QuestProgressed);
     Globals::CreateUIParticles(PrefabDB::kPrefabName_Particles_GoalProgressUI, *m_empty);
 }
 
 void Component_GoalStar::ShowCompletion(const Goal& goal) {
     Fill(true);
-    m_popup->Show(goal.CountLabelText(), goal.m_completed);
+    m_popup->ShowFor(goal);
     Sounds::Play(&AudioManager::SFX_QuestComplete);
     Globals::CreateUIParticles(PrefabDB::kPrefabName_Particles_GoalCompleteUI, *m_full);
     Tween::PunchScale(*m_full, "PunchGoalStar");

@@ -2,17 +2,26 @@
 
 #include <algorithm>
 
-#include "engine/widgets/Widget.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
+#include "levels/Goal.h"
 #include "levels/Level.h"
 
 namespace Quorlan::Velmora {
 
 void Component_NGUI_GoalProgressPopup::Describe(
     Engine::TypeDescriber<Component_NGUI_GoalProgressPopup>& type) {
+    type.Required("m_icon", &Component_NGUI_GoalProgressPopup::m_icon);
     type.Required("m_progressText", &Component_NGUI_GoalProgressPopup::m_progressText);
     type.Required("m_completeText", &Component_NGUI_GoalProgressPopup::m_completeText);
     type.Required("m_labelCount", &Component_NGUI_GoalProgressPopup::m_labelCount);
+}
+
+void Component_NGUI_GoalProgressPopup::ShowFor(const Goal& goal) {
+    const ObjectTemplate icon = goal.HasIcon() ? PrefabDB::GetPrefab(goal.IconPrefabName) : nullptr;
+    m_icon->Object().SetActive(icon != nullptr);
+    m_icon->ShowObject(icon, {.moves = false});
+    Show(goal.CountLabelText(), goal.m_completed);
 }
 
 void Component_NGUI_GoalProgressPopup::Show(const std::string& countText, bool isComplete) {

@@ -56,7 +56,9 @@ const Screen s_scrollLock("scroll lock", [] { return ShowScreen("UI_ScrollLockBu
 
 Engine::SceneObject* ShowProgress(const char* count, bool isComplete) {
     Engine::SceneObject* screen = ShowScreen("UI_GoalProgressPopup");
-    screen->GetComponent<Component_NGUI_GoalProgressPopup>()->Show(count, isComplete);
+    auto* popup = screen->GetComponent<Component_NGUI_GoalProgressPopup>();
+    popup->ShowFor(GoalOfCamp("a_6"));
+    popup->Show(count, isComplete);
     return screen;
 }
 

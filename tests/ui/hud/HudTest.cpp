@@ -509,6 +509,21 @@ TEST_F(HudTest, GemsCompleteAGoalOnce) {
     EXPECT_TRUE(IsShown("Goal 1", "Empty"));
 }
 
+TEST_F(HudTest, WhatIsToldOfAGoalShowsWhichOne) {
+    Start(k_levelID);
+    std::vector<std::string> goals;
+    for (Goal* goal : GoalManager::StarGoals()) {
+        goal->SatisfyOnce();
+        goals.push_back(goal->IconPrefabName);
+    }
+    RunSeconds(2);
+    std::vector<std::string> shown;
+    for (const auto* popup : Engine::World::FindAll<Component_NGUI_GoalProgressPopup>())
+        shown.push_back(
+            popup->Object().GetComponentBelow<Component_NGUI_DrawnObjectIcon>()->PrefabNameOfDrawnObject());
+    EXPECT_THAT(shown, testing::UnorderedElementsAreArray(goals));
+}
+
 TEST_F(HudTest, ADoubleClickOnAGoalLeavesItsPanelOpen) {
     Start(k_levelID);
     for (const char* goal : {"Goal 1", "To Win"}) {
