@@ -163,14 +163,14 @@ TEST_F(FloatingTextInGameTest, WordsLieBesideWhatTheySpeakOf) {
     }
 }
 
-TEST_F(FloatingTextInGameTest, WordsStayWhereTheyHaveBeenRead) {
+TEST_F(FloatingTextInGameTest, WordsStayWhereTheyAreRead) {
     const StaysReadable* sign = SignInView();
     ASSERT_TRUE(sign);
     const Vec3 middle(Engine::Camera::Main()->WorldRect().Center());
     FloatingText::CreateCurrencyFloatingText("+10", CurrencyID::Emblems, middle, 1);
     const Engine::SceneObject& text = Engine::World::Find<FloatingText>()->Object();
     for (const bool isRead : {false, true}) {
-        Run(isRead ? 60 : 30);
+        Run(isRead ? 30 : 10);
         const Vec3 place = text.Position();
         sign->Object().Parent()->SetPosition(place);
         Run(15);

@@ -25,6 +25,8 @@ using Engine::Vec3;
 
 namespace {
 
+constexpr float k_secondsToGrow = 0.5f;
+
 /// From 0 for 1 to 1 for the most there is; what is less than 1 counts as 1.
 float LogShare(std::int32_t value, float most) {
     return std::log(std::max(1.0f, static_cast<float>(value))) / std::log(most);
@@ -235,7 +237,7 @@ void FloatingText::Init(const FloatingTextMotion& motion) {
     Engine::TweenSpec grow;
     grow.kind = TweenKind::ScaleTo;
     grow.name = "Floating Text - Scale Up";
-    grow.seconds = 0.5f;
+    grow.seconds = k_secondsToGrow;
     grow.amount = {motion.grow, motion.grow};
     grow.ease = Engine::Ease::OutQuad;
     Engine::Tweens::Start(Object(), grow);
@@ -298,14 +300,12 @@ Engine::Vec2 FloatingText::WayToClearPlace() const {
 // Its motion sets its place anew in each frame, so the step is added each time.
 void FloatingText::OnLateUpdate() {
     constexpr float k_partPerSecond = 10;
-    constexpr float k_secondsLeftOnceRead = 1;
     const Engine::Camera* camera = Engine::Camera::Main();
     // Who would see a part of it sees it whole.
     if (!camera || !camera->WorldRect().Overlaps(AreaOnBoard())) return;
     Object().SetPosition(Object().Position() + Vec3(m_step));
-    // What tells of its goal just then would send it across the board.
-    if (m_hasStepped && m_lifetime.TimeLeft() < k_secondsLeftOnceRead) return;
-    // It appears in a clear place, and glides when that is taken, or the player moves the view.
+    // It appears in a clear place, and glides when that is taken while it grows. Then it is being read.
+    if (m_hasStepped && m_lifetime.TimeLeft() < k_secondsToLive - k_secondsToGrow) return;
     const float part = m_hasStepped ? std::min(1.0f, k_partPerSecond * Engine::Time::Delta()) : 1;
     const Engine::Vec2 missing = WayToClearPlace() * part;
     m_hasStepped = true;
