@@ -209,6 +209,17 @@ TEST_F(FloatingTextInGameTest, AMeterBehindTheInterfaceShowsNoHalfWords) {
         Run(2);
         EXPECT_EQ(words->Alpha(), alpha);
     }
+    // The second of two rising texts steps aside, to where the meter is.
+    for (int text = 0; text < 2; ++text)
+        FloatingText::CreateCurrencyFloatingText("+1000", CurrencyID::Emblems, Vec3(middle), 1);
+    Run(40);
+    const Vec3 second = Engine::World::FindAll<FloatingText>().back()->Object().Position();
+    meter.SetPosition(meter.Position() + second - words->WorldBounds().center);
+    for (const float alpha : {0.0f, 1.0f}) {
+        Run(2);
+        EXPECT_EQ(words->Alpha(), alpha);
+        Run(120);
+    }
 }
 
 TEST_F(FloatingTextInGameTest, ButtonsOverMetersKeepClearOfThoseOfTheScreenAndOfEachOther) {

@@ -12,7 +12,10 @@ namespace Quorlan::Velmora {
 /// at once.
 class MeterWords : public Engine::Component {
   public:
-    static void Describe(Engine::TypeDescriber<MeterWords>& /*type*/) {}
+    static void Describe(Engine::TypeDescriber<MeterWords>& type) {
+        // Rising texts have stepped aside by then.
+        type.Order(1);
+    }
 
     void OnEnable() override { s_live.push_back(this); }
     void OnDisable() override { std::erase(s_live, this); }
