@@ -459,6 +459,21 @@ TEST_F(HudTest, GoalsThatComeOnAtOnceTellItBelowEachOther) {
     }
 }
 
+TEST_F(HudTest, AHeadlineLeavesAReachedGoalReadable) {
+    Start(k_levelID);
+    MeetSecondGoal();
+    RunSeconds(1.6f);
+    InLevel_UIEventHandler::Instance()->ShowBanner("All land healed!");
+    RunSeconds(0.5f);
+    const auto boundsOf = [](Engine::SceneObject& object) {
+        return object.GetComponent<Engine::Widget>()->WorldBounds().Front();
+    };
+    const Engine::Rect banner = boundsOf(*Engine::World::FindObject("Banner"));
+    Engine::SceneObject& told = *Engine::World::FindObject("Goal 2")->FindByPath("Progress");
+    ASSERT_TRUE(told.IsActive());
+    EXPECT_FALSE(banner.Overlaps(boundsOf(told)));
+}
+
 TEST_F(HudTest, AfterTheWinAGoalOnlyGivesItsReward) {
     Start(k_levelID);
     const std::size_t before = Rewards();
