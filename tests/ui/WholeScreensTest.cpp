@@ -411,6 +411,22 @@ TEST_F(WholeScreensTest, AllLandOfALevelIsWithinReachWhileAThingIsSelected) {
     }
 }
 
+TEST_F(WholeScreensTest, NoKeyholeLiesBehindTheFog) {
+    Start(k_levelID);
+    for (const auto& [id, level] : LevelDataManager::LevelData) {
+        const MapData map(LoadedXmlData(Level::GetLevelResourceName(id)));
+        for (int x = 1; x + 1 < map.m_widthInCells; ++x) {
+            for (int y = 0; y + 1 < map.m_heightInCells; ++y) {
+                if (!map.Keyholes.Get({x, y})) continue;
+                // Clouds hang down over the row before them.
+                for (const int besides : {-1, 0, 1})
+                    EXPECT_FALSE(map.Fog.Get({x + besides, y + 1}))
+                        << id << ", keyhole at " << x << ", " << y;
+            }
+        }
+    }
+}
+
 TEST_F(WholeScreensTest, TheFirstChallengeStaysInViewWhileItShowsTheShop) {
     Start("Level_Challenge_1");
     InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>()->StartLevel();
