@@ -222,6 +222,25 @@ TEST_F(FloatingTextInGameTest, AMeterBehindTheInterfaceShowsNoHalfWords) {
     }
 }
 
+TEST_F(FloatingTextInGameTest, WordsOfANewMeterThatLieInOthersAreNeverSeen) {
+    const auto newWords = [] {
+        Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_HealLand");
+        Board::PutIntoWorldUI(meter);
+        meter.SetPosition(Vec3(Engine::Camera::Main()->WorldRect().Center()));
+        auto* words = meter.FindByPath("Label")->GetComponent<Engine::Label>();
+        words->SetText("Life: 0/2");
+        return words;
+    };
+    const Engine::Widget& older = *newWords();
+    Run(2);
+    EXPECT_EQ(older.Alpha(), 1);
+    const Engine::Widget& younger = *newWords();
+    for (int frame = 0; frame < 5; ++frame) {
+        EXPECT_EQ(younger.Alpha(), 0) << frame;
+        Run(1);
+    }
+}
+
 TEST_F(FloatingTextInGameTest, ButtonsOverMetersKeepClearOfThoseOfTheScreenAndOfEachOther) {
     const auto newButton = [] {
         Engine::SceneObject& meter = *Engine::Templates::Create("NGUI_InWorld_ProgressMeter_Sleep");
