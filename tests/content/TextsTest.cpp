@@ -85,6 +85,24 @@ TEST(TextsTest, WhatIsCountedIsNamedInThePlural) {
     }
 }
 
+TEST(TextsTest, NoFrenchLineBeginsWithAMark) {
+    // French sets a space before these marks, and a plain one would let the line break there.
+    static const std::regex breakable(" [!?:;]");
+    for (const auto& [key, text] : TextsOf("fr")) EXPECT_FALSE(std::regex_search(text, breakable)) << key;
+}
+
+TEST(TextsTest, DotsFollowTheirWordInOneWayInEachLanguage) {
+    for (const nlohmann::json& language : Read(k_folder / "languages.json")) {
+        std::map<bool, std::string> firstKey;
+        for (const auto& [key, text] : TextsOf(language["code"])) {
+            const std::size_t dots = text.find("...");
+            if (dots != std::string::npos && dots > 0) firstKey.emplace(text[dots - 1] == ' ', key);
+        }
+        EXPECT_LE(firstKey.size(), 1u)
+            << language["code"] << ": " << firstKey[true] << ", " << firstKey[false];
+    }
+}
+
 TEST(TextsTest, TheNumberedFamiliesAreWhole) {
     std::vector<std::string> keys;
     for (int i = 0; i < 24; ++i) keys.push_back("LoadText/Load_" + std::to_string(i));
