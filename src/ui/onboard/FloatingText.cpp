@@ -119,9 +119,12 @@ FloatingText* FloatingText::Finish(SceneObject* object, const std::string& text,
 void FloatingText::CreateOverheadSpeech(const std::string& text, ObjectTemplate prefab, Vec3 position,
                                         SceneObject& attachTo) {
     FloatingText* speech = Create(text, TextTypeID::Text, prefab, position, {0.25f, 0.1f, 2, 1});
-    if (!speech) return;
-    speech->Object().SetParent(&attachTo);
-    speech->m_thing = attachTo.GetComponentBelow<DrawnObject>();
+    if (speech) speech->StayWith(attachTo);
+}
+
+void FloatingText::StayWith(SceneObject& thing) {
+    Object().SetParent(&thing);
+    m_thing = thing.GetComponentBelow<DrawnObject>();
 }
 
 void FloatingText::CreateChainText(const std::string& textLocKey, std::int32_t chainCount, Vec3 position) {
@@ -134,10 +137,10 @@ void FloatingText::CreateChainText(const std::string& textLocKey, std::int32_t c
            {1.5f, 0.2f, 22, 1.2f});
 }
 
-void FloatingText::CreateDragonPowerUp(const SceneObject* dragon, std::int32_t amount) {
+void FloatingText::CreateDragonPowerUp(SceneObject* dragon, std::int32_t amount) {
     if (!dragon || dragon->IsGoing()) return;
     FloatingText* text = CreateDragonPowerUpAtLocation(dragon->Position(), amount);
-    if (text) text->m_thing = dragon->GetComponentBelow<DrawnObject>();
+    if (text) text->StayWith(*dragon);
 }
 
 FloatingText* FloatingText::CreateDragonPowerUpAtLocation(Vec3 position, std::int32_t amount) {

@@ -58,7 +58,7 @@ class FloatingText : public Engine::Component {
     static void CreateChainText(const std::string& textLocKey, std::int32_t chainCount,
                                 Engine::Vec3 position);
     /// Nothing for a dragon that is gone.
-    static void CreateDragonPowerUp(const Engine::SceneObject* dragon, std::int32_t amount);
+    static void CreateDragonPowerUp(Engine::SceneObject* dragon, std::int32_t amount);
     static FloatingText* CreateDragonPowerUpAtLocation(Engine::Vec3 position, std::int32_t amount);
     static void CreateCurrencyFloatingText(const std::string& text, CurrencyID currency,
                                            Engine::Vec3 position, std::int32_t itemLevel);
@@ -90,6 +90,8 @@ class FloatingText : public Engine::Component {
                                 Engine::Vec3 position, bool bottomOnPosition,
                                 const FloatingTextMotion& motion);
     void Init(const FloatingTextMotion& motion);
+    /// Dragons fly on while one reads.
+    void StayWith(Engine::SceneObject& thing);
     void ScaleOut();
     void Measure();
     /// Where one reads it: where its way ends, and a little before.
