@@ -74,6 +74,7 @@ Engine::SceneObject* ShowInfoOf(const char* kind) {
 }
 
 const Screen s_infoOfDragon("info of dragon", [] { return ShowInfoOf("Dragon_Crimson_3_Root"); });
+const Screen s_longInfo("long info", [] { return ShowInfoOf("Dragon_MidasDuck_2_Root"); });
 const Screen s_infoOfFlower("info of flower", [] { return ShowInfoOf("Dreamflower_2"); });
 const Screen s_lockedClouds("locked clouds", [] { return ShowScreen("UI_LockedClouds"); });
 
