@@ -22,8 +22,11 @@ namespace {
 /// Where others fly, or will in a moment.
 std::vector<Engine::Vec2> PlacesOfOtherDragons(const DrawnObject& obj) {
     std::vector<Engine::Vec2> places;
-    // What came of the same merge is in no list yet.
-    for (const Monster* dragon : Engine::World::FindAll<Monster>()) {
+    const auto* newcomer = dynamic_cast<const Monster*>(&obj);
+    // Only what was just made may have brothers that are in no list yet. To look at all things for each who
+    // leaves a house would take long.
+    const bool isKnown = newcomer && newcomer->IsActive();
+    for (const Monster* dragon : isKnown ? Monster::ActiveMonsters : Engine::World::FindAll<Monster>()) {
         if (dragon != &obj && !dragon->IsIcon && !dragon->IsDying()) places.push_back(dragon->FloatsTo());
     }
     return places;
