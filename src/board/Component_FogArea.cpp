@@ -144,7 +144,7 @@ void Component_FogArea::GoalComplete() {
     UpdateIconAndTextColor();
     // The player still looks at the dragon that gave the power.
     const std::string tip = EnumText::Of(GameTipTypeID::Tip_EvilFog);
-    if (TomeTip::IsNews(tip)) StartTask("tip", TomeTip::ShowOnceSeen(tip, *m_drawnObject));
+    if (TomeTip::IsNews(tip)) m_tip = StartTask("tip", TomeTip::ShowOnceSeen(tip, *m_drawnObject));
     // At each visit its goal is counted anew, which is no news.
     if (!m_isInPlay) return;
     PlayCompleted();
@@ -191,6 +191,8 @@ void Component_FogArea::DEBUG_UnfogInstantly() {
 
 void Component_FogArea::StartClearing() {
     m_inCompletionPhase = true;
+    // Who was quick needn't be told to tap it.
+    m_tip.Stop();
     m_healDelayTimer.Reset();
     m_drawnObject->DetachProgressBar();
     for (const auto& sign : {InfoIcon, ExclamationIcon}) sign->SetActive(false);

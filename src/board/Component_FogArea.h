@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/ComponentType.h"
+#include "engine/scene/Task.h"
 #include "foundation/FogGroupID.h"
 #include "foundation/QLIndex.h"
 #include "foundation/Timer.h"
@@ -89,6 +90,8 @@ class Component_FogArea : public Engine::Component {
     /// False while the level loads, and until its sign shows.
     bool m_isInPlay = false;
     Timer m_healDelayTimer{k_fogHealDelay};
+    /// Tells what clears it, and waits for its moment.
+    Engine::TaskHandle m_tip;
 };
 
 }  // namespace Quorlan::Velmora

@@ -1,7 +1,9 @@
 #include "ui/tips/TomeTip.h"
 
+#include <algorithm>
 #include <functional>
 
+#include "board/Component_FogArea.h"
 #include "creatures/Component_MonsterHome.h"
 #include "creatures/Monster.h"
 #include "engine/widgets/InterfaceInput.h"
@@ -119,6 +121,19 @@ TEST_F(TomeTipTest, WhatClearsFogIsToldOnceThePlayerHasSeenTheDragonThatDoes) {
     ASSERT_TRUE(TomeTip::AnyTutorialShowing());
     Tap("ReadOn");
     EXPECT_TRUE(TomeTip::EverShown(GameTipTypeID::Tip_EvilFog));
+}
+
+TEST_F(TomeTipTest, WhoTapsTheFogByHimselfIsNotToldToAsItClears) {
+    StartWithoutTips("Level_Home");
+    Game::TutorialOn = true;
+    for (int dragon = 0; dragon < 2; ++dragon) Put("Dragon_Crimson_1_Root");
+    Run(60);
+    const auto fogs = Engine::World::FindAll<Component_FogArea>();
+    const auto fog = std::ranges::find_if(fogs, &Component_FogArea::SignToTap);
+    ASSERT_NE(fog, fogs.end());
+    (*fog)->Tapped();
+    Run(180);
+    EXPECT_FALSE(TomeTip::AnyTutorialShowing());
 }
 
 TEST_F(TomeTipTest, TheDragonOfTheGrasslandsTeachesToTapQuickly) {
