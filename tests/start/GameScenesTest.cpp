@@ -91,6 +91,19 @@ TEST_F(GameScenesTest, WhatIsTappedWhileAPlaceLoadsDoesNothingThere) {
     EXPECT_FALSE(selected());
 }
 
+TEST_F(GameScenesTest, NoButtonIsPressedBeforeItHasFoundItsPlace) {
+    Start(k_levelID);
+    const Engine::Vec2 middle = Engine::Input::ScreenSize() / 2;
+    Game::Instance->Request_LoadWorldMap();
+    Run(1);
+    // Until the first layout, those of the corners lie here.
+    Engine::Input::Press(1, middle);
+    Run(1);
+    EXPECT_FALSE(Engine::InterfaceInput::TouchedObject());
+    EXPECT_TRUE(Engine::InterfaceInput::IsInterfaceHit()) << "nor does it mean the map";
+    Engine::Input::Release(1, middle);
+}
+
 TEST_F(GameScenesTest, TheLoadingScreenTellsSomethingFromTheStart) {
     BeginLoad();
     Run(3);

@@ -119,6 +119,8 @@ struct Hit {
 };
 
 Hit FindHit(Vec2 screenPoint) {
+    // Before their first layout, widgets lie anywhere.
+    if (World::IsSceneNew()) return {};
     const std::vector<Camera*> cameras = Camera::Live();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
         PointerSearch search{ToWorld(**camera, screenPoint)};
