@@ -37,6 +37,7 @@ void Component_NGUI_CloseWithExternalTap::Describe(
                &Component_NGUI_CloseWithExternalTap::Event_ToCallWhenHideIsActivated);
     type.Field("staysOnTaps", &Component_NGUI_CloseWithExternalTap::m_staysOnTaps);
     type.Field("staysOnInterface", &Component_NGUI_CloseWithExternalTap::m_staysOnInterface);
+    type.Field("staysOn", &Component_NGUI_CloseWithExternalTap::m_staysOn);
     type.Field("asksFirst", &Component_NGUI_CloseWithExternalTap::m_asksFirst);
 }
 
@@ -88,7 +89,8 @@ bool Component_NGUI_CloseWithExternalTap::WasTappedOutside() const {
 }
 
 bool Component_NGUI_CloseWithExternalTap::StaysOnThisTap() const {
-    return m_staysOnTaps || (m_staysOnInterface && Engine::InterfaceInput::TouchedObject());
+    const Engine::SceneObject* touched = Engine::InterfaceInput::TouchedObject();
+    return m_staysOnTaps || (touched && (m_staysOnInterface || (m_staysOn && touched->IsBelow(*m_staysOn))));
 }
 
 bool Component_NGUI_CloseWithExternalTap::IsForemost(bool isTapped) const {

@@ -32,6 +32,8 @@ class Component_NGUI_CloseWithExternalTap : public Engine::Component {
     bool m_staysOnTaps = false;
     /// A tap closes it only on the board: the purses can be asked while shopping.
     bool m_staysOnInterface = false;
+    /// Where its own buttons lie, which open and close it.
+    Engine::Handle<Engine::SceneObject> m_staysOn;
     /// Its event asks the player before anything hides, and may refuse.
     bool m_asksFirst = false;
     /// The tap that opened it mustn't close it.

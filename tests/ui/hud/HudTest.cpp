@@ -554,6 +554,22 @@ TEST_F(HudTest, ADoubleClickOnAGoalLeavesItsPanelOpen) {
     }
 }
 
+TEST_F(HudTest, NoGoalsPanelIsLeftBehindAnotherScreen) {
+    StartWithoutTips(k_levelID);
+    for (const char* goal : {"Goal 1", "To Win"}) {
+        Tap(goal);
+        RunSeconds(1);
+        EXPECT_TRUE(IsAnyGoalsPanelOpen()) << goal;
+        Tap("Leave Level");
+        RunSeconds(1);
+        EXPECT_FALSE(IsAnyGoalsPanelOpen()) << goal;
+        Engine::Input::PressKey("Escape");
+        Run(2);
+        Engine::Input::ReleaseKey("Escape");
+        RunSeconds(1);
+    }
+}
+
 TEST_F(HudTest, WhoPlaysOnHasNoGoalsPanelInHisWay) {
     StartWithoutTips(k_levelID);
     DrawnObject& thing = *DrawnObject::Create(PrefabDB::kPrefabName_LifeFlower3);
