@@ -6,6 +6,7 @@
 #include "board/Cell.h"
 #include "board/MasterObjectMover.h"
 #include "economy/Currencies.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "events/QLScorePuzzleLevelController.h"
 #include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
@@ -34,6 +35,8 @@ void QLBoostersController::ToggleBooster(QLBoosterType booster) {
     }
     const bool wasSelected = m_state == booster;
     DeselectBooster();
+    // Who taps twice means to use it.
+    Engine::InterfaceInput::DropSecondClick();
     if (wasSelected) return;
     m_state = booster;
     Sounds::Play(&AudioManager::SFX_TapABoostButton);

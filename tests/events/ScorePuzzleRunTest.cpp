@@ -1,6 +1,7 @@
 #include "economy/Currencies.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "engine/widgets/Widget.h"
 #include "foundation/Globals.h"
 #include "game/AndroidBackPathItem.h"
@@ -100,6 +101,19 @@ TEST_F(ScorePuzzleTest, TheInfoBarGivesWayToTheVerdict) {
         Run(2);
         EXPECT_FALSE(bar.IsActive());
     }
+}
+
+TEST_F(ScorePuzzleTest, WhoTapsABoosterTwiceHasItInHand) {
+    StartRun();
+    const auto shovel = Engine::InterfaceInput::FindTapPlace("Shovel");
+    ASSERT_EQ(shovel.problem, "");
+    for (int tap = 0; tap < 2; ++tap) {
+        Engine::Input::Press(1, shovel.position);
+        Run(3);
+        Engine::Input::Release(1, shovel.position);
+        Run(5);
+    }
+    EXPECT_TRUE(Boosters().IsAnyBoosterSelected());
 }
 
 TEST_F(ScorePuzzleTest, WhoHasNoBoosterIsOfferedSome) {

@@ -33,6 +33,8 @@ TEST_F(ControlsTest, ASwitchTurnsBeforeItsOwnerHears) {
     EXPECT_TRUE(heard);
     EXPECT_EQ(TextOf("UI_ToggleButton", "Label"), "Turn on");
     Tap("UI_ToggleButton");
+    EXPECT_TRUE(toggle.isOn()) << "who taps twice means it once";
+    Tap("UI_ToggleButton");
     EXPECT_TRUE(toggle.Off());
 }
 
@@ -46,6 +48,8 @@ TEST_F(ControlsTest, TheScrollLockFixesTheCamera) {
     EXPECT_FALSE(isLocked);
     Tap("UI_ScrollLockButton");
     EXPECT_TRUE(isLocked);
+    Tap("UI_ScrollLockButton");
+    EXPECT_TRUE(isLocked) << "who taps twice means it once";
     Tap("UI_ScrollLockButton");
     EXPECT_FALSE(isLocked);
     LevelData scorePuzzle;

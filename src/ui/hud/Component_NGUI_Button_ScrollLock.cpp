@@ -3,6 +3,7 @@
 #include "analytics/FireBaseManager.h"
 #include "analytics/QLAnalyticsHelper.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/widgets/InterfaceInput.h"
 #include "game/CameraManager.h"
 #include "game/Game.h"
 #include "objects/motion/Tween.h"
@@ -59,6 +60,7 @@ void Component_NGUI_Button_ScrollLock::Show(bool locked) {
 }
 
 void Component_NGUI_Button_ScrollLock::Event_ButtonPressed() {
+    Engine::InterfaceInput::DropSecondClick();
     QLAnalyticsHelper::SendUIEvent("HUD", "ScrollLockButton");
     const bool locked = !Game::ScrollLock_SavedState;
     SetScrollLockState(locked);

@@ -1,5 +1,6 @@
 #include "ui/toolkit/ToggleButton.h"
 
+#include "engine/widgets/InterfaceInput.h"
 #include "text/ScriptLocalization.h"
 
 namespace Quorlan::Velmora {
@@ -26,6 +27,7 @@ void ToggleButton::Turn(bool on) {
 }
 
 void ToggleButton::Event_ToggledByUIButton() {
+    Engine::InterfaceInput::DropSecondClick();
     if (ToggleOnPress) Turn(!m_isOn);
 }
 
