@@ -32,25 +32,36 @@ std::vector<Engine::Vec2> PlacesOfOtherDragons(const DrawnObject& obj) {
     return places;
 }
 
-/// In the nearest free cell, but dragons keep apart: two of them in one place look like one.
+std::vector<Engine::Vec2> PlacesOfOtherOrbs(const DrawnObject& obj) {
+    std::vector<Engine::Vec2> places;
+    for (const LootOrb* orb : LootOrb::Live()) {
+        const DrawnObject& other = orb->BoardObject();
+        if (&other != &obj && !other.IsIcon && !other.IsDying()) places.push_back(other.FloatsTo());
+    }
+    return places;
+}
+
+/// In the nearest free cell, but dragons keep apart, and so do orbs: two of them in one place look like one.
 Engine::Vec2 FindPlaceForOffGridDrop(const DrawnObject& obj) {
     constexpr float k_widthOfDragon = 1.6f;
+    constexpr float k_widthOfOrb = 1.1f;
     constexpr int k_near = 3;
     const Board& board = *Board::Instance();
     const Engine::Vec2 nearest =
         board.GetEmptyWorldPointNear(obj.Position2D(), -1, CellProximitySearchTypeID::PreferCloser, false);
-    if (!obj.Definition->IsAMonsterDef()) return nearest;
-    const auto isApart = [dragons = PlacesOfOtherDragons(obj)](Engine::Vec2 point) {
-        return std::ranges::none_of(dragons, [point](Engine::Vec2 dragon) {
-            return Engine::Distance(dragon, point) < k_widthOfDragon;
-        });
+    const bool isDragon = obj.Definition->IsAMonsterDef();
+    if (!isDragon && !obj.HasCategory(CategoryID::LootOrbs)) return nearest;
+    const auto isApart = [others = isDragon ? PlacesOfOtherDragons(obj) : PlacesOfOtherOrbs(obj),
+                          width = isDragon ? k_widthOfDragon : k_widthOfOrb](Engine::Vec2 point) {
+        return std::ranges::none_of(
+            others, [&](Engine::Vec2 other) { return Engine::Distance(other, point) < width; });
     };
     if (isApart(nearest)) return nearest;
     MetaCellSearch search{.near = nearest, .maxSearchCellRadius = k_near};
     search.condition = [&isApart](const MetaCell& place) { return isApart(place.Center()); };
     MetaCell place = board.GetMetaCellNear(search);
     if (!place) {
-        // It flies above what stands there.
+        // It floats above what stands there.
         search.allowOccupiedCells = true;
         place = board.GetMetaCellNear(search);
     }

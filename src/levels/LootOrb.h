@@ -50,16 +50,22 @@ class LootOrb : public Engine::Component, public RecordedPart {
     void SetTreasureSprite(ObjectTemplate treasure);
 
     DrawnObject& BoardObject() const { return *m_drawnObject; }
+    /// From their making on.
+    static const std::vector<const LootOrb*>& Live() { return s_live; }
 
     /// The board object's own record has all of it.
     void WriteTo(SaveData_DrawnObject&) const override {}
     bool ReadFrom(const SaveData_DrawnObject& record) override;
 
     void OnCreate() override;
+    void OnEnable() override { s_live.push_back(this); }
+    void OnDisable() override { std::erase(s_live, this); }
     void OnStart() override;
     void OnUpdate() override;
 
   private:
+    static inline std::vector<const LootOrb*> s_live;
+
     static LootOrb* CreateEmpty();
     LootBundle& Treasures() const;
     void SetDefaultLootIfNeeded();

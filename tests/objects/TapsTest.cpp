@@ -129,6 +129,26 @@ TEST_F(TapsTest, LootComesInOrbsOfFiveAtMost) {
     EXPECT_EQ(sum, 7);
 }
 
+TEST_F(TapsTest, OrbsAreSeenSideBySide) {
+    MakeBoard(8, 8);
+    ChangeTaps("Reward_Chest_Free",
+               [](OnTapBehaviorDefinition& taps) { taps.CreationCount_Range = RangeI(7, 7); });
+    for (int x = 2; x < 5; ++x) {
+        DrawnObject& chest = Put("Reward_Chest_Free", x, 4);
+        Frame();
+        chest.Tapped();
+        Frame(120);
+    }
+    const DrawnObject::List orbs = Orbs();
+    ASSERT_GE(orbs.size(), 6u);
+    for (const DrawnObject* orb : orbs) {
+        for (const DrawnObject* other : orbs) {
+            if (other == orb) continue;
+            EXPECT_GT(Engine::Distance(orb->Position2D(), other->Position2D()), 1);
+        }
+    }
+}
+
 TEST_F(TapsTest, ASaveRightAfterATapHoldsTheContentsAndNoChest) {
     MakeBoard(8, 8);
     DrawnObject& chest = Put("Treasure_Chest", 2, 2);
