@@ -338,6 +338,31 @@ TEST_F(FloatingTextInGameTest, ASignCanBeReadOverTheMeterOfATreeBelowIt) {
     }
 }
 
+TEST_F(FloatingTextInGameTest, TheMeterOfAHarvestIsNotReadAsPartOfThatOfASign) {
+    const StaysReadable* sign = SignInView();
+    ASSERT_TRUE(sign);
+    const auto areaOf = [](const Component_ProgressMeter* meter) {
+        return Globals::GetTotalBounds(*meter->ProgressBar()).Front();
+    };
+    const auto meters = Engine::World::FindAll<Component_ProgressMeter>();
+    const auto ofSign = std::ranges::find_if(
+        meters, [&](const auto* meter) { return areaOf(meter).Overlaps(sign->AreaOnBoard()); });
+    ASSERT_NE(ofSign, meters.end());
+    const Engine::Rect taken = areaOf(*ofSign);
+
+    DrawnObject& thing = *DrawnObject::Create("Fruit_Tree_4");
+    const auto* meter = thing.AttachProgressBar("NGUI_InWorld_ProgressMeter_Harvest", nullptr);
+    const Engine::Vec2 above = areaOf(meter).Center() - thing.Position2D();
+    for (const float aside : {-0.8f, 0.8f}) {
+        const Engine::Vec2 place = taken.Center() + Engine::Vec2{aside, 0};
+        thing.SetRootPosition(place - above);
+        Run(2);
+        EXPECT_FALSE(areaOf(meter).Overlaps(taken)) << aside;
+        EXPECT_LT(Engine::Distance(areaOf(meter).Center(), place), 0.8f) << "it stays near its thing";
+        EXPECT_EQ(areaOf(*ofSign), taken);
+    }
+}
+
 TEST_F(FloatingTextInGameTest, ASignComesBackOnceTheButtonIsGone) {
     const StaysReadable* sign = SignInView();
     ASSERT_TRUE(sign);

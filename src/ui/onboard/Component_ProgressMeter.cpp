@@ -1,5 +1,7 @@
 #include "ui/onboard/Component_ProgressMeter.h"
 
+#include <cmath>
+
 #include "board/Board.h"
 #include "engine/scene/Templates.h"
 #include "foundation/Globals.h"
@@ -27,6 +29,7 @@ void Component_ProgressMeter::Init(SceneObject& positionRelativeTo, SceneObject&
     m_progressBar = &progressBar;
     m_positionRelativeTo = &positionRelativeTo;
     m_verticalDisplacement = verticalDisplacement;
+    m_belongsToSign = positionRelativeTo.GetComponent<StaysReadable>() != nullptr;
     progressBar.SetActive(true);
     Board::PutIntoWorldUI(progressBar);
     m_progressBarSlider = progressBar.GetComponentBelow<Engine::Slider>(Engine::Search::InactiveToo);
@@ -44,11 +47,35 @@ void Component_ProgressMeter::RequestProgress() {
     }
 }
 
+float Component_ProgressMeter::WayBesideSigns(Vec3 place) const {
+    // Further away it would be taken for a neighbour's.
+    constexpr float k_farthest = 0.8f;
+    // Bars are shorter, and to measure each would take long.
+    constexpr float k_reach = 2;
+    for (const Component_ProgressMeter* other : s_live) {
+        if (!other->m_belongsToSign || !other->m_progressBar) continue;
+        if (Engine::Distance(other->m_progressBar->Position().XY(), place.XY()) > k_reach) continue;
+        const Engine::Rect taken = Globals::GetTotalBounds(*other->m_progressBar).Front();
+        Engine::Rect bar = Globals::GetTotalBounds(m_progressBarSlider->Object()).Front();
+        bar.x += place.x - m_progressBar->Position().x;
+        bar.y += place.y - m_progressBar->Position().y;
+        if (!bar.Overlaps(taken)) continue;
+        const float left = taken.x - bar.Right();
+        const float right = taken.Right() - bar.x;
+        const float way = -left < right ? left : right;
+        return std::abs(way) < k_farthest ? way : 0;
+    }
+    return 0;
+}
+
 void Component_ProgressMeter::Position() {
     constexpr float k_gap = 0.3f;
     if (!m_positionRelativeTo || !m_progressBar) return;
-    const Vec3 target =
+    Vec3 target =
         m_positionRelativeTo->Position() + Vec3{0, m_verticalDisplacement + k_gap, k_meterZAddition};
+    // Signs keep clear of a meter that has a button.
+    const bool givesWay = m_progressBarSlider && !m_belongsToSign && !m_speedUpComponent;
+    if (givesWay) target.x += WayBesideSigns(target);
     if (target == m_lastPosition) return;
     m_progressBar->SetPosition(target);
     m_lastPosition = target;

@@ -45,19 +45,27 @@ class Component_ProgressMeter : public Engine::Component, public IDetachable {
     Engine::SceneObject* ProgressBar() const { return m_progressBar.Get(); }
     Engine::Slider* ProgressBarSlider() const { return m_progressBarSlider.Get(); }
 
+    void OnEnable() override { s_live.push_back(this); }
+    void OnDisable() override { std::erase(s_live, this); }
     void OnUpdate() override;
     void OnLateUpdate() override;
 
   private:
+    static inline std::vector<const Component_ProgressMeter*> s_live;
+
     /// A meter whose bar is gone removes itself.
     bool CheckBar();
     void RequestProgress();
     void Position();
+    /// How far the bar must stand to the side of that place so as not to be read as part of a sign's meter.
+    float WayBesideSigns(Engine::Vec3 place) const;
 
     Engine::Handle<Engine::SceneObject> m_progressBar;
     Engine::Handle<Engine::Slider> m_progressBarSlider;
     Engine::Handle<Engine::SceneObject> m_positionRelativeTo;
     float m_verticalDisplacement = 0;
+    /// As that of a fog.
+    bool m_belongsToSign = false;
     Engine::Handle<Engine::Label> m_optionalLabelToUpdate;
     Engine::Vec3 m_lastPosition;
     std::function<void()> m_Event_SpeedUpButtonClicked;
