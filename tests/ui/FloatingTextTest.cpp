@@ -363,6 +363,19 @@ TEST_F(FloatingTextInGameTest, TheMeterOfAHarvestIsNotReadAsPartOfThatOfASign) {
     }
 }
 
+TEST_F(FloatingTextInGameTest, TheMeterOfALargeThingComesOutFromBehindASign) {
+    const StaysReadable* sign = SignInView();
+    ASSERT_TRUE(sign);
+    DrawnObject& monument = *DrawnObject::Create("Monument_1");
+    const auto* meter = monument.AttachProgressBar("NGUI_InWorld_ProgressMeter_Build", nullptr);
+    const auto area = [meter] { return Globals::GetTotalBounds(*meter->ProgressBar()).Front(); };
+    const Engine::Vec2 above = area().Center() - monument.Position2D();
+    monument.SetRootPosition(sign->AreaOnBoard().Center() - above);
+    Run(2);
+    EXPECT_FALSE(area().Overlaps(sign->AreaOnBoard()));
+    EXPECT_TRUE(monument.DrawnBounds().Front().Contains(area().Center())) << "one sees whose it is";
+}
+
 TEST_F(FloatingTextInGameTest, ASignComesBackOnceTheButtonIsGone) {
     const StaysReadable* sign = SignInView();
     ASSERT_TRUE(sign);

@@ -13,6 +13,7 @@
 namespace Quorlan::Velmora {
 
 using Engine::SceneObject;
+using Engine::Vec2;
 using Engine::Vec3;
 
 void Component_ProgressMeter::Init(SceneObject& positionRelativeTo, const std::string& barPrefabName,
@@ -47,25 +48,30 @@ void Component_ProgressMeter::RequestProgress() {
     }
 }
 
-float Component_ProgressMeter::WayBesideSigns(Vec3 place) const {
+Vec2 Component_ProgressMeter::WayBesideSigns(Vec3 place) const {
     // Further away it would be taken for a neighbour's.
     constexpr float k_farthest = 0.8f;
     // Bars are shorter, and to measure each would take long.
     constexpr float k_reach = 2;
+    // For its icon, which is higher than the bar.
+    constexpr float k_icon = 0.1f;
     for (const Component_ProgressMeter* other : s_live) {
-        if (!other->m_belongsToSign || !other->m_progressBar) continue;
+        if (!other->m_belongsToSign || !other->m_progressBar || !other->m_positionRelativeTo) continue;
         if (Engine::Distance(other->m_progressBar->Position().XY(), place.XY()) > k_reach) continue;
         const Engine::Rect taken = Globals::GetTotalBounds(*other->m_progressBar).Front();
         Engine::Rect bar = Globals::GetTotalBounds(m_progressBarSlider->Object()).Front();
         bar.x += place.x - m_progressBar->Position().x;
         bar.y += place.y - m_progressBar->Position().y;
-        if (!bar.Overlaps(taken)) continue;
         const float left = taken.x - bar.Right();
         const float right = taken.Right() - bar.x;
-        const float way = -left < right ? left : right;
-        return std::abs(way) < k_farthest ? way : 0;
+        const float aside = -left < right ? left : right;
+        if (bar.Overlaps(taken) && std::abs(aside) < k_farthest) return {aside, 0};
+        const Engine::Rect sign = other->m_positionRelativeTo->GetComponent<StaysReadable>()->AreaOnBoard();
+        const float down = sign.y - bar.Top() - k_icon;
+        const bool staysOnItsThing = -down < m_verticalDisplacement;
+        if (bar.Overlaps(sign) && staysOnItsThing) return {0, down};
     }
-    return 0;
+    return {};
 }
 
 void Component_ProgressMeter::Position() {
@@ -75,7 +81,7 @@ void Component_ProgressMeter::Position() {
         m_positionRelativeTo->Position() + Vec3{0, m_verticalDisplacement + k_gap, k_meterZAddition};
     // Signs keep clear of a meter that has a button.
     const bool givesWay = m_progressBarSlider && !m_belongsToSign && !m_speedUpComponent;
-    if (givesWay) target.x += WayBesideSigns(target);
+    if (givesWay) target = target + Vec3(WayBesideSigns(target));
     if (target == m_lastPosition) return;
     m_progressBar->SetPosition(target);
     m_lastPosition = target;

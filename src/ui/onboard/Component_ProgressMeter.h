@@ -57,8 +57,9 @@ class Component_ProgressMeter : public Engine::Component, public IDetachable {
     bool CheckBar();
     void RequestProgress();
     void Position();
-    /// How far the bar must stand to the side of that place so as not to be read as part of a sign's meter.
-    float WayBesideSigns(Engine::Vec3 place) const;
+    /// How far the bar must stand from that place so as not to be read as part of a sign's meter, nor lie
+    /// behind the sign.
+    Engine::Vec2 WayBesideSigns(Engine::Vec3 place) const;
 
     Engine::Handle<Engine::SceneObject> m_progressBar;
     Engine::Handle<Engine::Slider> m_progressBarSlider;
