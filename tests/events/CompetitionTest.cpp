@@ -218,6 +218,8 @@ TEST_F(WheelTest, EachSpinCostsMore) {
         costs.clear();
         while (costs.size() < expected.size()) {
             const std::int32_t before = Gems();
+            const bool showsGem = Open<Wheel>().Object().FindByPath("Spin/Price/Gem")->IsActiveSelf();
+            EXPECT_EQ(showsGem, !costs.empty()) << "beside \"Free!\" it would promise one";
             Spin();
             if (Open<Wheel>().IsPremium()) break;
             costs.push_back(before - Gems());

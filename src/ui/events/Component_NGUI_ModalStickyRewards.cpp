@@ -35,6 +35,7 @@ void Component_NGUI_ModalStickyRewards::Describe(
     type.Required("SpinButton", &Self::SpinButton);
     type.Required("CollectButton", &Self::CollectButton);
     type.Required("ButtonDescription", &Self::ButtonDescription);
+    type.Required("SpinGem", &Self::SpinGem);
     type.Required("Title", &Self::Title);
     type.Required("SpinnerCTA", &Self::SpinnerCTA);
     type.Required("LeftButtonPosition", &Self::LeftButtonPosition);
@@ -85,6 +86,8 @@ void Component_NGUI_ModalStickyRewards::SetPurchaseCost() {
     purchaseCost = costs[std::min(spins, std::size(costs) - 1)];
     ButtonDescription->SetText(purchaseCost == 0 ? Script::Event_Gacha_Free_Label()
                                                  : std::to_string(purchaseCost));
+    // "Free!" beside a gem promises one.
+    SpinGem->SetActive(purchaseCost > 0);
 }
 
 void Component_NGUI_ModalStickyRewards::ShowButtons(Buttons shown) {

@@ -70,6 +70,7 @@ class Component_NGUI_ModalStickyRewards : public Engine::Component {
     /// For the spin button while there is something to collect.
     Engine::Handle<Engine::SceneObject> LeftButtonPosition;
     Engine::Handle<Engine::Label> ButtonDescription;
+    Engine::Handle<Engine::SceneObject> SpinGem;
     Engine::Handle<Engine::Label> Title;
     Engine::Handle<Engine::Label> SpinnerCTA;
     Engine::Handle<Engine::SceneObject> PreviewWindow;
