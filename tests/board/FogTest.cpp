@@ -1,6 +1,7 @@
 #include <deque>
 #include <sstream>
 
+#include "board/CloudDungeon.h"
 #include "board/Component_FilledWithDeath.h"
 #include "board/Component_FogArea.h"
 #include "board/FogMap.h"
@@ -8,6 +9,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/ExcelTextDatabase.h"
+#include "foundation/Globals.h"
 #include "foundation/PrefabDB.h"
 #include "foundation/Tuning.h"
 #include "fx/AudioManager.h"
@@ -367,6 +369,20 @@ TEST_F(KeyholeTest, OnlyItsKeyOpensItHoweverFarTheFogIs) {
     EXPECT_EQ(Count(k_key), 1) << "the shadow is gone";
     EXPECT_EQ(Count("Key_Cloud_Dungeon"), 0);
     EXPECT_TRUE(HasCell(5, 4) && HasCell(5, 5));
+}
+
+TEST_F(KeyholeTest, ItsSignPointsAtTheShadowNotAtWhatStandsBehindIt) {
+    MakeKeyLevel();
+    for (const char* const fits : {k_key, "Fruit_Tree_4"}) {
+        CloudDungeon::MakeCellKeyhole(board->GetMetaCell(3, 3, 1, 1), FogGroupID::NONE, Kind(fits));
+        Frame();
+        const auto area = [](const std::string& kind) {
+            return Globals::GetTotalBounds(*All(kind).back()->Root());
+        };
+        const float gap = area("Key_Cloud_Dungeon").Min().y - area(fits).Max().y;
+        EXPECT_GT(gap, 0) << fits;
+        EXPECT_LT(gap, 0.2f) << fits;
+    }
 }
 
 TEST_F(KeyholeTest, WhatTheKeyHasOpenedGoesOnClearingInTheNextGame) {

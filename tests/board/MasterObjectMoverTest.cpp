@@ -356,7 +356,7 @@ TEST_F(MasterObjectMoverTest, ASignIsReadByATapAndLetsDragsThrough) {
 TEST_F(MasterObjectMoverTest, AKeyOverItsDoorTakesTapsBesideItsPictureOnlyWhereNothingElseIs) {
     DrawnObject& fruit = Put(A, 3, 3);
     DrawnObject& sign = *DrawnObject::Create("Key_Cloud_Dungeon");
-    sign.SetRootPosition(fruit.Position2D() - Vec2{0.3f, 0});
+    sign.SetRootPosition(fruit.Position2D() + Vec2{-0.3f, 0.25f});
     finger.Frames(2);
     TapCell(3, 3);
     EXPECT_TRUE(fruit.Selected());
