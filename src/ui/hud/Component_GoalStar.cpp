@@ -35,6 +35,8 @@ void Component_GoalStar::Hide() {
 void Component_GoalStar::Fill(bool isFull) {
     m_empty->SetActive(!isFull);
     m_full->SetActive(isFull);
+    // What is done needn't be read first.
+    if (isFull) m_newBadge->SetActive(false);
 }
 
 void Component_GoalStar::MarkAsViewed() {

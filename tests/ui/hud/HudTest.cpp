@@ -433,8 +433,10 @@ TEST_F(HudTest, AGoalOfTheCampIsCelebratedOneAfterTheOther) {
     MeetSecondGoal();
     RunSeconds(1.4f);
     EXPECT_TRUE(IsShown("Goal 2", "Empty"));
+    EXPECT_TRUE(IsShown("Goal 2", "New"));
     RunSeconds(0.2f);
     EXPECT_TRUE(IsShown("Goal 2", "Full"));
+    EXPECT_FALSE(IsShown("Goal 2", "New"));
     EXPECT_TRUE(IsShown("Goal 2", "Progress"));
     RunSeconds(1.3f);
     EXPECT_EQ(Rewards(), before);
