@@ -55,6 +55,17 @@ TEST_F(FloatingTextTest, ItGrowsRisesAndIsGoneAfterTwoSeconds) {
     EXPECT_FALSE(Newest());
 }
 
+TEST_F(FloatingTextTest, PointsAreWrittenAsTheScoreIs) {
+    MakeBoard(3, 3);
+    const ObjectTemplate look = PrefabDB::GetPrefab(FloatingTextManager::Instance()->PointsAmountPrefabs[0]);
+    const DrawnObject& object = Put(A, 1, 1);
+    // Those of the next merge beside it join the first.
+    for (const char* const shown : {"+4,000", "+8,000"}) {
+        FloatingText::CreateObjectMatchedPointsText(4000, look, object);
+        EXPECT_EQ(Newest()->Object().GetComponentBelow<Engine::TextMesh>()->Text(), shown);
+    }
+}
+
 TEST_F(FloatingTextTest, InfoStandsBesideItsObject) {
     const struct {
         TextAppearLocationID placement;
