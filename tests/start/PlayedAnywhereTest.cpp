@@ -109,11 +109,12 @@ class PlayedAnywhereTest : public WholeGameTest {
         now.level = Game::CurrentLevel->ID();
         for (DrawnObject* object : DrawnObject::GetAllDrawnObjects()) {
             if (!object->ShouldSaveToLevelFile() || object->Definition->PrefabName == k_visitor) continue;
-            const Things loot = LootOf(*object);
-            // The next goal of a chain may be met already as the game starts.
-            if (loot.size() == 1 && loot.begin()->find("_Star_") != std::string::npos) continue;
-            now.board.insert(object->Definition->PrefabName);
-            now.board.insert(loot.begin(), loot.end());
+            Things things = LootOf(*object);
+            const std::string& only = things.size() == 1 ? *things.begin() : object->Definition->PrefabName;
+            // The next goal of a chain may be met already as the game starts, and gives its star.
+            if (only.find("_Star_") != std::string::npos) continue;
+            things.insert(object->Definition->PrefabName);
+            now.board.merge(things);
         }
         return now;
     }
