@@ -1,4 +1,7 @@
 #include <algorithm>
+#include <array>
+#include <cmath>
+#include <limits>
 
 #include "board/Board.h"
 #include "board/MetaCell.h"
@@ -19,44 +22,42 @@ using Engine::DeveloperErrors::Report;
 
 namespace {
 
-/// Where others fly, or will in a moment.
-std::vector<Engine::Vec2> PlacesOfOtherDragons(const DrawnObject& obj) {
+/// Where others float, or will in a moment.
+template <class Others>
+std::vector<Engine::Vec2> PlacesOf(const Others& others, const DrawnObject& newcomer) {
     std::vector<Engine::Vec2> places;
-    const auto* newcomer = dynamic_cast<const Monster*>(&obj);
-    // Only what was just made may have brothers that are in no list yet. To look at all things for each who
-    // leaves a house would take long.
-    const bool isKnown = newcomer && newcomer->IsActive();
-    for (const Monster* dragon : isKnown ? Monster::ActiveMonsters : Engine::World::FindAll<Monster>()) {
-        if (dragon != &obj && !dragon->IsIcon && !dragon->IsDying()) places.push_back(dragon->FloatsTo());
+    for (const DrawnObject* other : others) {
+        if (other != &newcomer && !other->IsIcon && !other->IsDying()) places.push_back(other->FloatsTo());
     }
     return places;
 }
 
-std::vector<Engine::Vec2> PlacesOfOtherOrbs(const DrawnObject& obj) {
-    std::vector<Engine::Vec2> places;
-    for (const LootOrb* orb : LootOrb::Live()) {
-        const DrawnObject& other = orb->BoardObject();
-        if (&other != &obj && !other.IsIcon && !other.IsDying()) places.push_back(other.FloatsTo());
-    }
-    return places;
+float DistanceToNearest(const std::vector<Engine::Vec2>& others, Engine::Vec2 point) {
+    float nearest = std::numeric_limits<float>::max();
+    for (const Engine::Vec2 other : others) nearest = std::min(nearest, Engine::Distance(other, point));
+    return nearest;
 }
 
-/// In the nearest free cell, but dragons keep apart, and so do orbs: two of them in one place look like one.
-Engine::Vec2 FindPlaceForOffGridDrop(const DrawnObject& obj) {
-    constexpr float k_widthOfDragon = 1.6f;
-    constexpr float k_widthOfOrb = 1.1f;
+/// Two in one place look like one. What may merge there stays in its cell all the same.
+Engine::Vec2 WithMostRoomInCell(Engine::Vec2 point, const std::vector<Engine::Vec2>& others) {
+    constexpr std::array k_partsOfCell{0.1f, 0.5f, 0.9f};
+    const Engine::Vec2 cell = Board::MapWorldToGrid(point);
+    for (const float x : k_partsOfCell) {
+        for (const float y : k_partsOfCell) {
+            const Engine::Vec2 place =
+                Board::MapGridToWorld({std::floor(cell.x) + x, std::floor(cell.y) + y});
+            if (DistanceToNearest(others, place) > DistanceToNearest(others, point)) point = place;
+        }
+    }
+    return point;
+}
+
+/// In a cell of its own, if there is one near.
+Engine::Vec2 NearestPlaceApart(Engine::Vec2 nearest, const std::vector<Engine::Vec2>& others, float width) {
     constexpr int k_near = 3;
-    const Board& board = *Board::Instance();
-    const Engine::Vec2 nearest =
-        board.GetEmptyWorldPointNear(obj.Position2D(), -1, CellProximitySearchTypeID::PreferCloser, false);
-    const bool isDragon = obj.Definition->IsAMonsterDef();
-    if (!isDragon && !obj.HasCategory(CategoryID::LootOrbs)) return nearest;
-    const auto isApart = [others = isDragon ? PlacesOfOtherDragons(obj) : PlacesOfOtherOrbs(obj),
-                          width = isDragon ? k_widthOfDragon : k_widthOfOrb](Engine::Vec2 point) {
-        return std::ranges::none_of(
-            others, [&](Engine::Vec2 other) { return Engine::Distance(other, point) < width; });
-    };
+    const auto isApart = [&](Engine::Vec2 point) { return DistanceToNearest(others, point) >= width; };
     if (isApart(nearest)) return nearest;
+    const Board& board = *Board::Instance();
     MetaCellSearch search{.near = nearest, .maxSearchCellRadius = k_near};
     search.condition = [&isApart](const MetaCell& place) { return isApart(place.Center()); };
     MetaCell place = board.GetMetaCellNear(search);
@@ -66,6 +67,28 @@ Engine::Vec2 FindPlaceForOffGridDrop(const DrawnObject& obj) {
         place = board.GetMetaCellNear(search);
     }
     return place ? place.Center() : nearest;
+}
+
+Engine::Vec2 FindPlaceForOffGridDrop(const DrawnObject& obj) {
+    constexpr float k_widthOfDragon = 1.6f;
+    constexpr float k_widthOfOrb = 1.1f;
+    const Engine::Vec2 nearest = Board::Instance()->GetEmptyWorldPointNear(
+        obj.Position2D(), -1, CellProximitySearchTypeID::PreferCloser, false);
+    if (obj.HasCategory(CategoryID::LootOrbs)) {
+        std::vector<const DrawnObject*> orbs;
+        for (const LootOrb* orb : LootOrb::Live()) orbs.push_back(&orb->BoardObject());
+        return NearestPlaceApart(nearest, PlacesOf(orbs, obj), k_widthOfOrb);
+    }
+    // Who is on the board already, as those who leave a house.
+    const auto* dragon = dynamic_cast<const Monster*>(&obj);
+    if (dragon && dragon->IsActive())
+        return NearestPlaceApart(nearest, PlacesOf(Monster::ActiveMonsters, obj), k_widthOfDragon);
+    // What came at the same moment is in no list yet.
+    std::vector<DrawnObject*> floating = Engine::World::FindAll<DrawnObject>();
+    std::erase_if(floating, [](const DrawnObject* other) {
+        return !other->Definition || other->RequiresCellPlacement() || other->Definition->KeepAtBirthPoint;
+    });
+    return WithMostRoomInCell(nearest, PlacesOf(floating, obj));
 }
 
 void MoveOffGridDrop(DrawnObject& obj, ObjectPlacementMoveTypeID moveType) {

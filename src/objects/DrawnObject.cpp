@@ -89,7 +89,9 @@ bool DrawnObject::MayMerge() const {
 bool DrawnObject::TryClaimForMatch(DrawnObject& requesterToIgnore) {
     if (&requesterToIgnore == this || WasUnlockedWithGems()) return false;
     // What has just come of a merge joins no chain, or two that come of five would merge with a third.
-    const bool isTooNew = IsInChainReaction() && requesterToIgnore.IsInChainReaction();
+    const bool isChain = requesterToIgnore.IsInChainReaction();
+    if (isChain && MatchLeaderGuid == requesterToIgnore.MatchLeaderGuid) return false;
+    const bool isTooNew = isChain && IsInChainReaction();
     const Engine::Vec2 place = FloatsTo();
     if (GlidesToItsPlace() && !isTooNew) SetState(MatchStateID::Idle);
     if (!Idle() && m_matchState != MatchStateID::ReservedForMatchRecheck) return false;

@@ -58,6 +58,8 @@ class ObjectMerging {
     std::int32_t ChainReactionDepth = 0;
     /// The object whose merge began the chain that this one came out of; 0 for none.
     std::uint64_t MatchChainOriginatorGuid = 0;
+    /// The leader of the merge that this one came out of; 0 for none.
+    std::uint64_t MatchLeaderGuid = 0;
 
   protected:
     void Update_Matching();

@@ -144,6 +144,7 @@ void ObjectMerging::MarkAsMatchOutput(DrawnObject& output, std::uint64_t origina
     }
     output.ChainReactionDepth = ChainReactionDepth + 1;
     output.MatchChainOriginatorGuid = originatorGuid;
+    output.MatchLeaderGuid = Self().GUID();
     output.CreatedByMatch = true;
     ChainMatchInfo::MatchOutputCreated(output);
 }

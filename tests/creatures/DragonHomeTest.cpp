@@ -122,28 +122,48 @@ TEST_F(DragonHomeTest, WakingIsPaidOnceAndOnlyForSleepers) {
 }
 
 TEST_F(DragonHomeTest, WhoComesTogetherIsSeenSideBySide) {
-    const auto leastDistance = [] {
+    const auto leastDistance = [](const Monster::List& dragons) {
         float least = std::numeric_limits<float>::max();
-        for (const Monster* dragon : Monster::ActiveMonsters) {
-            for (const Monster* other : Monster::ActiveMonsters) {
+        for (const Monster* dragon : dragons) {
+            for (const Monster* other : dragons) {
                 if (other != dragon)
                     least = std::min(least, Engine::Distance(dragon->Position2D(), other->Position2D()));
             }
         }
         return least;
     };
+    constexpr float k_halfACell = 0.65f;
     constexpr float k_halfADragon = 0.8f;
     for (int x = 0; x < 4; ++x) Put("Dragon_Crimson_0", x, 1);
     Drag(Put("Dragon_Crimson_0", 7, 7), 4, 1);
     Frame(240);
-    ASSERT_EQ(Monster::ActiveMonsters.size(), 2u) << "five eggs";
-    EXPECT_GT(leastDistance(), k_halfADragon);
+    const Monster::List hatched = Monster::ActiveMonsters;
+    ASSERT_EQ(hatched.size(), 2u) << "five eggs";
+    EXPECT_GT(leastDistance(hatched), k_halfACell);
 
     PutToBed(4);
     Home().SpedUp_WakeAllDragons();
     Frame(60);
-    ASSERT_EQ(Monster::ActiveMonsters.size(), 6u);
-    EXPECT_GT(leastDistance(), k_halfADragon);
+    const Monster::List woken(Monster::ActiveMonsters.begin() + 2, Monster::ActiveMonsters.end());
+    ASSERT_EQ(woken.size(), 4u);
+    EXPECT_GT(leastDistance(woken), k_halfADragon);
+}
+
+TEST_F(DragonHomeTest, WhoHatchesMergesOnWithTwoBesideIt) {
+    // The recipes of dragons are read before the dragons are.
+    Kind(k_dragon).MatchRecipe = Kind("Dragon_Crimson_0").MatchRecipe;
+    const auto hatchBeside = [this](int dragons, int eggs) {
+        for (int x = 5; x < 5 + dragons; ++x) Hatch().SetRootPosition(board->GetCell(x, 1)->Center());
+        for (int egg = 1; egg < eggs; ++egg) Put("Dragon_Crimson_0", 5 - egg, 0);
+        Drag(Put("Dragon_Crimson_0", 0, 7), 5, 0);
+        Frame(300);
+        const std::size_t left = Monster::ActiveMonsters.size();
+        for (Monster* dragon : Monster::List(Monster::Monsters)) dragon->DestroyDrawnObject();
+        Frame();
+        return left;
+    };
+    EXPECT_EQ(hatchBeside(2, 3), 1u);
+    EXPECT_EQ(hatchBeside(1, 5), 3u) << "two that come together aren't used up at once";
 }
 
 TEST_F(DragonHomeTest, NobodyIsLostWithTheHouse) {

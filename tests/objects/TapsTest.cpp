@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "board/Component_FilledWithDeath.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/World.h"
@@ -145,6 +147,24 @@ TEST_F(TapsTest, OrbsAreSeenSideBySide) {
         for (const DrawnObject* other : orbs) {
             if (other == orb) continue;
             EXPECT_GT(Engine::Distance(orb->Position2D(), other->Position2D()), 1);
+        }
+    }
+}
+
+TEST_F(TapsTest, LifeThatComesAtOnceIsSeenSideBySideInOneCell) {
+    MakeBoard(8, 8);
+    const Engine::Vec2 place = Board::Instance()->GetCell(4, 4)->Center();
+    for (int i = 0; i < 5; ++i) DrawnObject::CreateAtPointAndSwoopToFreeCell("Life_Orb_1_Root", place);
+    Frame(120);
+    const DrawnObject::List life = DrawnObject::CategoryObjects.Item(CategoryID::LifeOrbs);
+    ASSERT_EQ(life.size(), 5u);
+    for (const DrawnObject* orb : life) {
+        const Engine::Vec2 grid = Board::MapWorldToGrid(orb->Position2D());
+        EXPECT_EQ(std::floor(grid.x), 4);
+        EXPECT_EQ(std::floor(grid.y), 4);
+        for (const DrawnObject* other : life) {
+            if (other == orb) continue;
+            EXPECT_GT(Engine::Distance(orb->Position2D(), other->Position2D()), 0.25f);
         }
     }
 }
