@@ -102,15 +102,16 @@ void Component_MonsterHome::CheckForAppointmentProgress() {
 
 void Component_MonsterHome::SleeperDone() {
     Monster& dragon = *Sleepers.front();
-    dragon.RefreshWorkCapacity(GetNewPlayerBonusEnergyForSingleDragon());
+    const std::int32_t untilWaking = m_sleepAppointmentFinishTime->SecondsLeft();
+    const bool wasUnseen = untilWaking < 0;
+    // The young camp's bonus is for who looks on.
+    dragon.RefreshWorkCapacity(wasUnseen ? 0 : GetNewPlayerBonusEnergyForSingleDragon());
     Sleepers.erase(Sleepers.begin());
     // The next one has slept since this one woke, whether or not a frame saw it.
     m_hasCurrentSleeper = !Sleepers.empty();
-    const std::int32_t untilWaking = m_sleepAppointmentFinishTime->SecondsLeft();
     m_sleepAppointmentFinishTime->ResetTo(untilWaking + static_cast<std::int64_t>(SleepSeconds()));
     // Who woke unseen has left the door by now.
-    const bool spreadOut = untilWaking < 0;
-    ExitHome(dragon, spreadOut, Monster::IsBoardTooFullOfActiveMonsters());
+    ExitHome(dragon, wasUnseen, !wasUnseen && Monster::IsBoardTooFullOfActiveMonsters());
 }
 
 void Component_MonsterHome::UnSuspended() {

@@ -89,12 +89,14 @@ TEST_F(DragonHomeTest, SleepGoesOnWhileTheGameIsClosed) {
     EXPECT_EQ(Home().NumSleepers(), 1);
     EXPECT_NEAR(Home().GetSleepSecondsLeftForAllOccupants(), toFirst - 300, 1);
 
-    Engine::Time::SetWallClock(start + 1801);
+    for (const Monster* dragon : Monster::ActiveMonsters) EXPECT_EQ(dragon->WorkCapacityLeft(), 10);
+
+    Engine::Time::SetWallClock(start + 1500 + Home().GetSleepSecondsLeftForAllOccupants());
     Frame();
     ASSERT_EQ(Monster::ActiveMonsters.size(), 3u);
     ASSERT_EQ(Monster::TotalDragonPower, 3);
-    // A young camp's dragons get more: 0.7 * 35 / 3 + 1.
-    for (const Monster* dragon : Monster::ActiveMonsters) EXPECT_EQ(dragon->WorkCapacityLeft(), 10 + 9);
+    // Who wakes in a young camp while the player looks on gets more: 0.7 * 35 / 3 + 1.
+    EXPECT_EQ(Monster::ActiveMonsters.back()->WorkCapacityLeft(), 10 + 9);
 }
 
 TEST_F(DragonHomeTest, WhoIsAskedToPayReadsWhomThatWakes) {
