@@ -278,7 +278,8 @@ void QLEventManager::SetEventStartPromoShown() {
 }
 
 void QLEventManager::EnterEvent() {
-    if (!s_event) return;
+    // It may have ended while the player was asked.
+    if (!DoesCurrentAndActiveEventExist()) return;
     QLAnalyticsHelper::SendEventFunnelEvent(s_event->GetEventName(),
                                             AnalyticsWords::EVENT_DATA_VALUE__EVENT_CONFIRM_OKAY);
     WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(s_event->GetLevelId(), true, nullptr, nullptr);
@@ -286,7 +287,7 @@ void QLEventManager::EnterEvent() {
 
 bool QLEventManager::EnterCompetitionEvent() {
     const QLCompetitionDefinition* competition = GetCompetitionDefinition();
-    if (!competition) return false;
+    if (!competition || IsCompetitionOver()) return false;
     if (!s_competitionRecord->m_hasPlayerEnteredEvent) {
         s_competitionRecord->m_hasPlayerEnteredEvent = true;
         SaveSet::SaveSoon();

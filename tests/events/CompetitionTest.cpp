@@ -26,6 +26,7 @@
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/dialogs/Component_NGUI_ModalDialog1ButtonPlain.h"
+#include "ui/dialogs/Component_NGUI_ModalDialog2ButtonPlain.h"
 #include "ui/events/CompetitionEventButton.h"
 #include "ui/events/Component_NGUI_ModalChallengeWelcome.h"
 #include "ui/events/Component_NGUI_ModalCompetitionEnter.h"
@@ -429,15 +430,46 @@ TEST_F(CompetitionTest, WhatInvitesIntoItClosesAtItsEnd) {
     }
 }
 
-TEST_F(CompetitionTest, NobodyIsCalledAwayFromALevelThatCostsToComeBackTo) {
-    const auto isCalledIn = [](const char* level) {
-        Start(level);
+TEST_F(CompetitionTest, WhoLeavesALevelForItReadsWhatTheWayBackCosts) {
+    for (const bool hasEntered : {false, true}) {
+        Start("Level_Isles_7");
         LevelDataManager::GetLevelData("Level_Start_1")->TimesWon = 1;
+        QLEventManager::GetCurrentCompetitionSaveData()->m_hasPlayerEnteredEvent = hasEntered;
         CompetitionEventButton::UpdateCompetitionEventButton();
-        return InterfaceParts::IsShowing<CompetitionEventButton>();
-    };
-    EXPECT_TRUE(isCalledIn("Level_Home"));
-    EXPECT_FALSE(isCalledIn("Level_Isles_7"));
+        EXPECT_TRUE(InterfaceParts::IsShowing<CompetitionEventButton>());
+        const std::int32_t lives = Lives();
+        CompetitionEventButton::CompetitionEventButtonClicked();
+        Run(30);
+        if (hasEntered) {
+            Open<EnterDialog>().EnterScoreAttack();
+        } else {
+            Open<Component_NGUI_ModalChallengeWelcome>().OnEnterClicked();
+        }
+        Run(30);
+        auto* question = Engine::World::Find<Component_NGUI_ModalDialog2ButtonPlain>();
+        ASSERT_TRUE(question) << hasEntered;
+        EXPECT_EQ(Game::CurrentLevel->ID(), "Level_Isles_7");
+        EXPECT_EQ(Lives(), lives);
+        question->MainButtonPressed();
+        Run(300);
+        EXPECT_EQ(Game::CurrentLevel->ID(), Puzzle::EventLevelID);
+    }
+}
+
+TEST_F(CompetitionTest, NobodyPaysForARunThatEndsWhileHeIsAsked) {
+    Start("Level_Isles_7");
+    QLEventManager::GetCurrentCompetitionSaveData()->m_hasPlayerEnteredEvent = true;
+    CompetitionEventButton::CompetitionEventButtonClicked();
+    Run(30);
+    Open<EnterDialog>().EnterScoreAttack();
+    Run(30);
+    const std::int32_t lives = Lives();
+    Engine::Time::SetWallClock(Engine::Time::Utc() + k_twoWeeks);
+    Run(30);
+    Engine::World::Find<Component_NGUI_ModalDialog2ButtonPlain>()->MainButtonPressed();
+    Run(300);
+    EXPECT_EQ(Game::CurrentLevel->ID(), "Level_Isles_7");
+    EXPECT_EQ(Lives(), lives);
 }
 
 // From the invitation to the reward for the final place. The game is killed wherever something has just

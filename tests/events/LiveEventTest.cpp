@@ -196,6 +196,14 @@ class RunningEventTest : public LiveEventTest {
         Engine::Time::SetWallClock(Engine::Time::Utc() + k_untilItBegins);
         Start("Level_Event_Lantern_1");
     }
+    static void AskToLeaveALevelForIt() {
+        StartInEvent();
+        Start("Level_Isles_7");
+        InterfaceParts::Find<EventHud>()->EventButtonClicked();
+        Run(30);
+        InterfaceParts::Find<Component_NGUI_ModalLiveEvent>()->OnAffirmativeButtonClick();
+        Run(30);
+    }
     static std::int32_t Points() { return QLEventManager::GetCurrentEventCurrency(); }
 };
 
@@ -336,10 +344,29 @@ TEST_F(RunningEventTest, NobodyIsCalledAwayFromALevelThatCostsToComeBackTo) {
     for (const auto& [level, isCalled] : {std::pair("Level_Isles_7", false), {"Level_Home", true}}) {
         Start(level);
         Game::TutorialOn = false;
-        EXPECT_EQ(InterfaceParts::IsShowing<EventButton>(), isCalled) << level;
+        EXPECT_TRUE(InterfaceParts::IsShowing<EventButton>()) << level;
         Run(600);
         EXPECT_EQ(InterfaceParts::IsShowing<EventOver>(), isCalled) << level;
     }
+}
+
+TEST_F(RunningEventTest, WhoLeavesALevelForItReadsWhatTheWayBackCosts) {
+    AskToLeaveALevelForIt();
+    auto* question = Engine::World::Find<Component_NGUI_ModalDialog2ButtonPlain>();
+    ASSERT_TRUE(question);
+    EXPECT_EQ(Game::CurrentLevel->ID(), "Level_Isles_7");
+    question->MainButtonPressed();
+    Run(300);
+    EXPECT_EQ(Game::CurrentLevel->ID(), "Level_Event_Lantern_1");
+}
+
+TEST_F(RunningEventTest, NobodyLeavesALevelForAnIslandThatClosesMeanwhile) {
+    AskToLeaveALevelForIt();
+    Engine::Time::SetWallClock(Engine::Time::Utc() + 8 * 24 * 3600);
+    Run(30);
+    Engine::World::Find<Component_NGUI_ModalDialog2ButtonPlain>()->MainButtonPressed();
+    Run(300);
+    EXPECT_EQ(Game::CurrentLevel->ID(), "Level_Isles_7");
 }
 
 TEST_F(RunningEventTest, ItsEndTakesNothingOutOfThePlayersHand) {

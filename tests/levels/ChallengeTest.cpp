@@ -1,4 +1,5 @@
 #include <functional>
+#include <utility>
 
 #include "board/Board.h"
 #include "board/Cell.h"
@@ -12,6 +13,8 @@
 #include "save/SaveSet.h"
 #include "tests/start/WholeGameTest.h"
 #include "text/ScriptTerms.h"
+#include "ui/events/CompetitionEventButton.h"
+#include "ui/events/EventHud.h"
 #include "ui/levels/Component_NGUI_ChallengeVictory.h"
 #include "ui/levels/Component_NGUI_ModalBuyTime.h"
 #include "ui/levels/Component_NGUI_ModalChallengeIntro.h"
@@ -151,11 +154,14 @@ TEST_F(ChallengeTest, TheOfferWaitsForAMergeAndGivesWayToAWin) {
 }
 
 TEST_F(ChallengeTest, NothingIsAskedOrSoldInTheMiddleOfTheMergeThatWins) {
-    const std::function<void()> questions[] = {
-        [] { Clock().ShowBuyTimePopup(); },
-        [] { InterfaceParts::Find<Component_NGUI_ModalLevelOptions>()->LevelOptionsButtonClicked(); },
-        [] { InterfaceParts::Find<Component_NGUI_UberShop>()->Show(); }};
-    for (const auto& ask : questions) {
+    const std::pair<const char*, std::function<void()>> questions[] = {
+        {"", [] { Clock().ShowBuyTimePopup(); }},
+        {"", [] { InterfaceParts::Find<Component_NGUI_ModalLevelOptions>()->LevelOptionsButtonClicked(); }},
+        {"", [] { InterfaceParts::Find<Component_NGUI_UberShop>()->Show(); }},
+        {"lantern_festival", [] { InterfaceParts::Find<EventHud>()->EventButtonClicked(); }},
+        {"ancient_games", CompetitionEventButton::CompetitionEventButtonClicked}};
+    for (const auto& [running, ask] : questions) {
+        season = running;
         StartChallenge();
         Game::CurrentLevel->Data().LevelCompletion_PrefabName = "Dreamflower_2";
         const Board& board = *Board::Instance();

@@ -31,6 +31,7 @@
 #include "tests/ui/CoveredTexts.h"
 #include "tests/ui/Languages.h"
 #include "text/LanguageManager.h"
+#include "ui/events/EventButton.h"
 #include "ui/events/EventHud.h"
 #include "ui/hud/Component_NGUI_Button_ScrollLock.h"
 #include "ui/hud/InLevel_UIEventHandler.h"
@@ -388,8 +389,10 @@ TEST_F(WholeScreensTest, TheWaitForAFestivalsNextChestIsInView) {
 
 TEST_F(WholeScreensTest, AllLandOfALevelIsWithinReachWhileAThingIsSelected) {
     isOldPlayer = true;
+    season = "lantern_festival";
     StartWithNothingInFront("Level_Grasslands_8");
     InLevel_UIEventHandler::Instance()->CurrentLevelReady();
+    EXPECT_TRUE(InterfaceParts::IsShowing<EventButton>());
     DrawnObject::GetAllDrawnObjects().front()->Select();
     Engine::World::FindObject("Console Button")->SetActive(false);
     for (const Vec2 size : k_sizes) {

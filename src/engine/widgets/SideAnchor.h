@@ -21,6 +21,10 @@ class SideAnchor : public LayoutPart {
         m_side = side;
         Layout();
     }
+    void MoveTo(Vec2 side, Vec2 offset) {
+        m_side = side;
+        m_offset = offset;
+    }
     bool Layout() override;
 
   private:

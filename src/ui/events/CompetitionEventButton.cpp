@@ -7,7 +7,6 @@
 #include "game/Game.h"
 #include "levels/Level.h"
 #include "levels/LevelDataManager.h"
-#include "levels/LevelEntry.h"
 #include "text/ScriptTerms.h"
 #include "ui/events/Component_NGUI_ModalChallengeWelcome.h"
 #include "ui/events/Component_NGUI_ModalCompetitionEnter.h"
@@ -27,7 +26,7 @@ namespace {
 bool HasPlaceForButton() {
     if (!Game::InLevelOrHome()) return true;
     const LevelData& level = Game::CurrentLevel->Data();
-    return LevelDataManager::GetNumLevelsWon() > 0 && !level.IsChallenge && LevelEntry::IsFreeToLeave() &&
+    return LevelDataManager::GetNumLevelsWon() > 0 && !level.IsChallenge &&
            level.EventType != EventTypeID::Type2_ScorePuzzle;
 }
 
@@ -72,6 +71,7 @@ void CompetitionEventButton::CompetitionEventButtonClicked() {
     const auto* button = InterfaceParts::Find<CompetitionEventButton>();
     const QLCompetitionDefinition* competition = QLEventManager::GetCompetitionDefinition();
     if (!competition || (button && button->GetIsOffline())) return;
+    if (Game::InAwayLevel() && Game::CurrentLevel->TryWinByWhatMerges()) return;
     const auto tell = [&](const char* step) {
         QLAnalyticsHelper::SendEventFunnelEvent(competition->GetEventName(), step);
     };

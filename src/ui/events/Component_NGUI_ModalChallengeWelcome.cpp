@@ -3,6 +3,7 @@
 #include "events/QLEventManager.h"
 #include "text/ScriptTerms.h"
 #include "text/TextFormat.h"
+#include "ui/events/EventHud.h"
 
 namespace Quorlan::Velmora {
 
@@ -31,7 +32,7 @@ void Component_NGUI_ModalChallengeWelcome::OnUpdate() {
 }
 
 void Component_NGUI_ModalChallengeWelcome::OnEnterClicked() {
-    if (m_transitioner->IsShowing()) QLEventManager::EnterCompetitionEvent();
+    if (m_transitioner->IsShowing()) EventHud::LeaveFor(QLEventManager::EnterCompetitionEvent);
 }
 
 }  // namespace Quorlan::Velmora

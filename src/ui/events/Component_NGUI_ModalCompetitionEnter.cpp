@@ -8,6 +8,7 @@
 #include "events/QLScorePuzzleLevelController.h"
 #include "fx/Sounds.h"
 #include "text/ScriptTerms.h"
+#include "ui/events/EventHud.h"
 #include "ui/events/QLCompetitionLeaderboardModal.h"
 
 namespace Quorlan::Velmora {
@@ -126,6 +127,12 @@ void Component_NGUI_ModalCompetitionEnter::CloseAll() {
 
 void Component_NGUI_ModalCompetitionEnter::EnterScoreAttack() {
     if (!m_transitioner->IsShowing()) return;
+    EventHud::LeaveFor([self = Engine::Handle<Component_NGUI_ModalCompetitionEnter>(this)] {
+        if (self) self->PayAndPlay();
+    });
+}
+
+void Component_NGUI_ModalCompetitionEnter::PayAndPlay() {
     const Purchase run{.Currency = CurrencyID::Life,
                        .Cost = LivesToPlay(),
                        .SpendType = EnumEconSpendType::PLAY_SCORE_ATTACK,

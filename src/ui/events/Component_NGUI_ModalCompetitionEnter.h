@@ -36,6 +36,7 @@ class Component_NGUI_ModalCompetitionEnter : public Engine::Component {
     using Label = Engine::Handle<Engine::Label>;
 
     void UpdateUI();
+    void PayAndPlay();
     /// The other two go.
     void ShowView(const Part& view);
     void PurchaseAndCreditLife(std::int32_t quantity);

@@ -1,5 +1,7 @@
 #include "ui/events/EventHud.h"
 
+#include <utility>
+
 #include "analytics/QLAnalyticsHelper.h"
 #include "backend/GameBackendService.h"
 #include "backend/QLServices.h"
@@ -10,9 +12,11 @@
 #include "events/QLEventDefinition.h"
 #include "events/QLEventManager.h"
 #include "events/QLGachaManager.h"
+#include "foundation/PrefabDB.h"
 #include "game/Game.h"
 #include "game/InputManager.h"
 #include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "levels/LevelEntry.h"
 #include "levels/LevelSky.h"
 #include "text/ScriptTerms.h"
@@ -63,6 +67,7 @@ bool HasHealedMoreThan(int QLEventCustomData::*threshold) {
 }  // namespace
 
 void EventHud::Describe(Engine::TypeDescriber<EventHud>& type) {
+    type.Required("m_buttons", &EventHud::m_buttons);
     type.Method("EventButtonClicked", &EventHud::EventButtonClicked);
     type.Method("ToggleEventInfoPanel", &EventHud::ToggleEventInfoPanel);
 }
@@ -77,6 +82,8 @@ void EventHud::Begin() {
         BeginEventLevel();
         return;
     }
+    // Where the camp has them, many a level has land.
+    if (Game::InLevelOrHome() && !Game::InAHomeArea()) m_buttons->MoveTo({1, 0}, {0, 575});
     UpdateEventButton();
     CompetitionEventButton::UpdateCompetitionEventButton();
     StartTask("reconnection", PollForReconnection());
@@ -95,10 +102,9 @@ void EventHud::BeginEventLevel() {
 void EventHud::UpdateEventButton() {
     auto* button = InterfaceParts::Find<EventButton>();
     const bool isOnline = QLEventManager::DoesCurrentAndActiveEventExist();
-    const bool hasPlace = LevelEntry::IsFreeToLeave();
-    button->Object().SetActive(hasPlace && (isOnline || QLEventManager::ShouldShowEventButtonOffline()));
+    button->Object().SetActive(isOnline || QLEventManager::ShouldShowEventButtonOffline());
     if (isOnline) {
-        if (hasPlace) SendStep(Words::EVENT_DATA_VALUE__EVENT_VISIBLE);
+        SendStep(Words::EVENT_DATA_VALUE__EVENT_VISIBLE);
         button->Init();
     } else {
         button->SetOffline(true);
@@ -127,6 +133,19 @@ bool EventHud::MayAnnounce() {
     if (Game::InWorld() && Game::NumAndroidBackButtonHandlersShowing > 0) return false;
     // Who plays against the clock is dragging just where the dialog's button would come up.
     return HasPlayersAttention() && !TomeTip::IsAnyWaiting() && !Game::InAChallengeArea();
+}
+
+void EventHud::LeaveFor(std::function<void()> event) {
+    if (LevelEntry::IsFreeToLeave()) return event();
+    const LevelData& level = Game::CurrentLevel->Data();
+    const std::string wayBack = ScriptLocalization::Get("Interface/LevelOptions_WayBack") + " " +
+                                std::to_string(LevelEntry::GetReturnCost(level));
+    GuiManager::ShowModal_2Button(
+        level.LevelBanner(), ScriptLocalization::Get("Interface/LevelOptions_Hint") + "\n" + wayBack,
+        Script::Button_Exit(), Script::Button_Cancel(), std::move(event), nullptr, nullptr,
+        ModalDialogOptions{.closeWithExternalTap = true,
+                           .obscureScreen = true,
+                           .focalObject = PrefabDB::kPrefabName_Currency_Energy});
 }
 
 bool EventHud::IsShopUnlocked() {
@@ -201,7 +220,7 @@ void EventHud::ShowEventTeaser() {
 }
 
 void EventHud::ShowEventDialog() {
-    InterfaceParts::Find<Component_NGUI_ModalLiveEvent>()->Show(QLEventManager::EnterEvent,
+    InterfaceParts::Find<Component_NGUI_ModalLiveEvent>()->Show([] { LeaveFor(QLEventManager::EnterEvent); },
                                                                 EventConfirmationCancelled);
 }
 
@@ -212,6 +231,7 @@ void EventHud::EventConfirmationCancelled() {
 void EventHud::EventButtonClicked() {
     const QLEventDefinition* event = QLEventManager::GetCurrentEvent();
     if (!event || InterfaceParts::Find<EventButton>()->GetIsOffline()) return;
+    if (Game::InAwayLevel() && Game::CurrentLevel->TryWinByWhatMerges()) return;
     SendStep(Words::EVENT_DATA_VALUE__EVENT_CLICK);
     switch (event->GetEventState()) {
         case EventPeriod::State::Countdown:

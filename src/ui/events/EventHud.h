@@ -1,6 +1,9 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/scene/ComponentType.h"
+#include "engine/widgets/SideAnchor.h"
 
 namespace Quorlan::Velmora {
 
@@ -22,6 +25,8 @@ class EventHud : public Engine::Component {
     static bool HasPlayersAttention();
     /// Whoever has something to offer lets tips go first.
     static bool MayAnnounce();
+    /// Who would leave a level that costs something to come back to is told so, and may stay.
+    static void LeaveFor(std::function<void()> event);
     /// Healed land opens the shop of the event's island, and then its chests.
     static bool IsShopUnlocked();
     static bool IsGachaUnlocked();
@@ -36,6 +41,8 @@ class EventHud : public Engine::Component {
     static void ShowEventTeaser();
     static void ShowEventDialog();
     static void EventConfirmationCancelled();
+
+    Engine::Handle<Engine::SideAnchor> m_buttons;
 };
 
 }  // namespace Quorlan::Velmora
