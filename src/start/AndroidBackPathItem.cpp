@@ -53,6 +53,12 @@ bool HasPrice(const std::string& levelID) {
            LevelEntry::GetEntryCost(*LevelDataManager::GetLevelData(levelID)) > 0;
 }
 
+/// The map has a panel that names the price.
+bool CanShowPrice(const std::string& levelID) {
+    return Game::InWorld() && WorldMapManager::Exists() &&
+           WorldMapManager::Instance()->GetLocationForLevelID(levelID);
+}
+
 std::string Banner(const std::string& levelID) {
     // The map has none.
     if (!LevelDataManager::HasLevel(levelID)) return "";
@@ -99,7 +105,7 @@ bool AndroidBackPathItem::LeadsToCurrentLocation() const {
 void AndroidBackPathItem::CleanLastItemsIfDupesOfCurrentLocation() {
     const auto leadsNowhere = [](const AndroidBackPathItem& item) {
         return item.LeadsToCurrentLocation() || QLEventManager::HasEventEnded(item.TargetLevelID) ||
-               HasPrice(item.TargetLevelID);
+               (HasPrice(item.TargetLevelID) && !CanShowPrice(item.TargetLevelID));
     };
     while (!BackButtonStack.empty() && leadsNowhere(BackButtonStack.back())) BackButtonStack.pop_back();
 }
@@ -140,6 +146,12 @@ void AndroidBackPathItem::AndroidBackButtonPressed() {
     BackButtonStack.pop_back();
     if (item.Type == AndroidBackPathItemTypeID::LoadWorldMap) {
         game.Request_LoadWorldMap();
+    } else if (HasPrice(item.TargetLevelID)) {
+        // Once, however often the player has left it.
+        std::erase_if(BackButtonStack, [&item](const AndroidBackPathItem& other) {
+            return other.TargetLevelID == item.TargetLevelID;
+        });
+        WorldMapManager::Instance()->Select(item.TargetLevelID);
     } else if (!WorldMapManager::TryEnterLevelAndChargeProperEnergyCost(item.TargetLevelID, false, nullptr,
                                                                         nullptr)) {
         BackButtonStack.push_back(item);

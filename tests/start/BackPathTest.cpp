@@ -9,6 +9,7 @@
 #include "levels/LevelEntry.h"
 #include "tests/start/WholeGameTest.h"
 #include "ui/levels/Component_NGUI_ModalLevelOptions.h"
+#include "ui/map/Component_NGUI_LevelInfoPanel.h"
 #include "ui/toolkit/GuiManager.h"
 
 namespace Quorlan::Velmora {
@@ -114,8 +115,11 @@ TEST_F(BackPathTest, AsksBeforeItLeavesALevelWhoseWayBackCosts) {
     EXPECT_TRUE(Game::InWorld()) << "nothing leads back in, at this price";
 }
 
-TEST_F(BackPathTest, LeadsIntoNoLevelThatCosts) {
+TEST_F(BackPathTest, LeadsToALevelThatCostsAndLetsThePlayerPay) {
     Price() = 1;
+    // He left it once before.
+    AndroidBackPathItem::AddLevel(k_levelID);
+    AndroidBackPathItem::AddWorldMap();
     // By the map's button, not by Escape.
     auto* question = InterfaceParts::Find<Component_NGUI_ModalLevelOptions>();
     question->LevelOptionsButtonClicked();
@@ -124,7 +128,14 @@ TEST_F(BackPathTest, LeadsIntoNoLevelThatCosts) {
     ASSERT_TRUE(Game::InWorld());
     PressBack();
     Run(60);
-    EXPECT_TRUE(Game::InWorld());
+    EXPECT_TRUE(Game::InWorld()) << "nobody pays by Escape";
+    const auto* panel = InterfaceParts::Find<Component_NGUI_LevelInfoPanel>();
+    EXPECT_EQ(panel->ShownLevelID(), k_levelID);
+    PressBack();
+    Run(60);
+    PressBack();
+    Run(60);
+    EXPECT_EQ(panel->ShownLevelID(), "") << "it comes once";
 }
 
 TEST_F(BackPathTest, LeadsFromTheCampPastALevelThatCosts) {

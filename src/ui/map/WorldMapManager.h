@@ -40,6 +40,8 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     // --- choosing one ---
     /// The first tap selects the level; a second one soon after enters it.
     void LevelClicked(const std::string& levelID);
+    /// Opens its panel.
+    void Select(const std::string& levelID);
     void JumpToHighestUnlockedLevel() override;
     void MovePawnTo(const std::string& levelID);
     void MovePawnTo(float x, float y);
@@ -75,7 +77,6 @@ class WorldMapManager : public Singleton<WorldMapManager>, public WorldMapTowers
     void KeepChosenLevelBesidePanel();
     /// Arrows that lead a new player end where he has been.
     void LevelClicked_HandleSpecialCases(const std::string& levelID);
-    void Select(const std::string& levelID);
     static void PlaySelectionSound(const std::string& levelID);
     void ForcePawnToMostRecentLevel();
     void TeleportPawnTo(const std::string& levelID);
