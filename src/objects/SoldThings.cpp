@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/scene/SceneObject.h"
-#include "objects/Component_Spawner.h"
 #include "objects/DrawnObject.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveData_DrawnObject.h"
@@ -20,15 +18,6 @@ bool MayGoInAnOrb(const MatchObjectDefinition* kind) {
 bool IsAnotherLeft(const DrawnObject& sold, const DrawnObject::List& all) {
     return std::ranges::any_of(
         all, [&sold](const DrawnObject* other) { return other != &sold && !other->IsDying(); });
-}
-
-/// Nobody misses it: it gives nothing more, merges into nothing, and another one is left.
-bool IsOneTooMany(const DrawnObject& thing) {
-    const auto* spawner = thing.Object().GetComponent<Component_Spawner>();
-    if (!spawner || spawner->HasChargesLeft() || thing.Definition->Matchable()) return false;
-    // Where it brings no coins, a level may be won by having several.
-    return thing.SellValue() >= 1 &&
-           IsAnotherLeft(thing, DrawnObject::DrawnObjectLists.Item(thing.Definition));
 }
 
 }  // namespace
@@ -54,8 +43,7 @@ bool SoldThings::MayGo() const {
 }
 
 bool SoldThings::AskFirst() const {
-    return (m_sold.Definition->ConfirmSell && !IsOneTooMany(m_sold)) ||
-           std::ranges::any_of(m_held, &MatchObjectDefinition::ConfirmSell);
+    return m_sold.Definition->ConfirmSell || std::ranges::any_of(m_held, &MatchObjectDefinition::ConfirmSell);
 }
 
 const MatchObjectDefinition* SoldThings::LastOfItsKind() const {

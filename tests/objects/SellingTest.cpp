@@ -149,18 +149,6 @@ TEST_F(SellingTest, WhatEndsAChainOrComesOnlyOnceIsNeverSoldUnasked) {
     }
 }
 
-TEST_F(SellingTest, WhoHasTwoSpentHousesIsAskedForTheLastOne) {
-    MakeBoard(8, 8, true);
-    DrawnObject& first = Put("Mushroom_5", 1, 3);
-    DrawnObject& last = Put("Mushroom_5", 5, 3);
-    Frame(60);
-    first.m_spawnChargesLeft = last.m_spawnChargesLeft = 0;
-    first.TrySell();
-    EXPECT_TRUE(first.IsDying());
-    last.TrySell();
-    EXPECT_FALSE(last.IsDying());
-}
-
 TEST_F(SellingTest, WhatIsReplacedIsNeverLostHoweverFullTheBoard) {
     MakeBoard(4, 4, true);
     DrawnObject& small = Put(A, 1, 1);
