@@ -14,7 +14,7 @@ namespace Quorlan::Velmora {
 /// player's own record of the competition, so no run is lost while the leaderboard can't be reached.
 class QLLeaderboardController {
   public:
-    /// On all leaderboards; empty until the player was asked for it.
+    /// On all leaderboards; empty until the player was asked for it, or has given up a run.
     static std::string PlayerName;
     /// Until then he is lent one by chance.
     static const std::string& PlayerNameOrNew();

@@ -267,6 +267,15 @@ TEST_F(WheelTest, ThePlayerIsAskedForHisNameUntilHeHasAnswered) {
     EXPECT_FALSE(playToThePrize()) << "no name is an answer, too";
 }
 
+TEST_F(WheelTest, WhoHasGivenUpARunKeepsTheNameThatHeWasLent) {
+    OpenWheel(1000);
+    LevelDataManager::GetLevelData(Puzzle::EventLevelID)->TimesLost = 1;
+    for (; !Open<Wheel>().HasResult(); Run(60)) Spin();
+    Collect();
+    EXPECT_FALSE(InterfaceParts::IsShowing<Component_NGUI_ModalCompetitionSetName>());
+    EXPECT_NE(QLLeaderboardController::PlayerName, "");
+}
+
 class RunTest : public CompetitionTest {
   protected:
     /// Which laurels lie where.

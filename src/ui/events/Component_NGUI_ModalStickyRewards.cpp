@@ -16,6 +16,7 @@
 #include "fx/Sounds.h"
 #include "game/Game.h"
 #include "levels/Level.h"
+#include "levels/LevelData.h"
 #include "objects/kinds/MatchObjectDefinition.h"
 #include "save/SaveSet.h"
 #include "text/ScriptTerms.h"
@@ -225,6 +226,9 @@ void Component_NGUI_ModalStickyRewards::AwardReward(const std::string& rewardId)
 }
 
 void Component_NGUI_ModalStickyRewards::OnPopupExit() {
+    // Who has given up a run isn't asked: he keeps the name that he was lent.
+    if (Game::CurrentLevel->Data().TimesLost > 0)
+        QLLeaderboardController::PlayerName = QLLeaderboardController::PlayerNameOrNew();
     auto* nameDialog = InterfaceParts::Find<Component_NGUI_ModalCompetitionSetName>();
     if (nameDialog && QLLeaderboardController::PlayerName.empty()) {
         nameDialog->Show();
