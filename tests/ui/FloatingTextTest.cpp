@@ -55,12 +55,11 @@ TEST_F(FloatingTextTest, ItGrowsRisesAndIsGoneAfterTwoSeconds) {
     EXPECT_FALSE(Newest());
 }
 
-TEST_F(FloatingTextTest, PointsAreWrittenAsTheScoreIs) {
+TEST_F(FloatingTextTest, PointsOfMergesBesideEachOtherAreOneText) {
     MakeBoard(3, 3);
     const ObjectTemplate look = PrefabDB::GetPrefab(FloatingTextManager::Instance()->PointsAmountPrefabs[0]);
     const DrawnObject& object = Put(A, 1, 1);
-    // Those of the next merge beside it join the first.
-    for (const char* const shown : {"+4,000", "+8,000"}) {
+    for (const char* const shown : {"+4000", "+8000"}) {
         FloatingText::CreateObjectMatchedPointsText(4000, look, object);
         EXPECT_EQ(Newest()->Object().GetComponentBelow<Engine::TextMesh>()->Text(), shown);
     }

@@ -13,7 +13,6 @@
 #include "foundation/PrefabDB.h"
 #include "objects/DrawnObject.h"
 #include "text/Localization_TextObjectToggler.h"
-#include "text/TextFormat.h"
 #include "ui/onboard/FloatingTextManager.h"
 #include "ui/toolkit/FreeView.h"
 #include "ui/toolkit/GuiManager.h"
@@ -168,7 +167,7 @@ void FloatingText::CreateObjectMatchedPointsText(std::int32_t points, ObjectTemp
     const Vec3 position = object.PositionTopCenter();
     if (AddToPointsNear(points, position)) return;
     const float size = k_pointsScale * PointsSize(points);
-    FloatingText* text = Create("+" + TextFormat::Grouped(points), TextTypeID::Text, prefab, position,
+    FloatingText* text = Create("+" + std::to_string(points), TextTypeID::Text, prefab, position,
                                 {Globals::Random(0.5f, size / 2), size / 2, 6, size});
     if (!text) return;
     text->m_thing = &object;
@@ -185,7 +184,7 @@ bool FloatingText::AddToPointsNear(std::int32_t points, Vec3 position) {
             Engine::Distance(text->m_start.XY(), position.XY()) > k_togetherDistance)
             continue;
         text->m_points += points;
-        Write(text->Object(), "+" + TextFormat::Grouped(text->m_points), TextTypeID::Text);
+        Write(text->Object(), "+" + std::to_string(text->m_points), TextTypeID::Text);
         text->Measure();
         return true;
     }
@@ -193,7 +192,7 @@ bool FloatingText::AddToPointsNear(std::int32_t points, Vec3 position) {
 }
 
 void FloatingText::CreateDeathHealedPointsText(std::int32_t points, ObjectTemplate prefab, Vec3 position) {
-    Create("+" + TextFormat::Grouped(points), TextTypeID::Text, prefab, position,
+    Create("+" + std::to_string(points), TextTypeID::Text, prefab, position,
            {Globals::Random(0.5f, 1), 0.5f, 6, 1});
 }
 
