@@ -239,7 +239,7 @@ TEST_F(ChallengeTest, WhoComesBackIsToldThatItGoesOnWithWhatIsLeft) {
     Do("wait 30");
     auto& panel = *WorldMap_UIEventHandler::Instance()->LevelInfoPanelScript;
     panel.ShowForLevel(k_challenge);
-    EXPECT_EQ(textOf(panel, "PlayButton/Label"), ScriptLocalization::Script::Level_Continue());
+    EXPECT_EQ(textOf(panel, "PlayButton/Label"), ScriptLocalization::Script::Challenge_PlayChallenge());
     EXPECT_EQ(textOf(panel, "Stages/Time Limit"), ScriptLocalization::Get("Script/Time Limit") + " 30s");
     Start(k_challenge);
     EXPECT_EQ(textOf(*InterfaceParts::Find<Component_NGUI_ModalChallengeIntro>(), "Limit/Time"), "30s");

@@ -242,8 +242,9 @@ void Component_NGUI_LevelInfoPanel::UpdatePlayButton() {
     Label_PlayButtonText_NoEnergyRing->Object().SetActive(isFree);
     Label_PlayButtonText->Object().SetActive(!isFree);
     std::string text = level.EverCompleted() ? Script::Level_PlayAgain() : Script::Level_Play();
-    if (level.IsChallenge) text = Script::Challenge_PlayChallenge();
     if (Level::HasSaveFile(m_currentLevelID)) text = Script::Level_Continue();
+    // One that was left tells beside it how much time is left.
+    if (level.IsChallenge) text = Script::Challenge_PlayChallenge();
     if (Level::IsSavedAsWon(m_currentLevelID)) text = Script::Chest_Room_Collect();
     (isFree ? Label_PlayButtonText_NoEnergyRing : Label_PlayButtonText)->SetText(text);
     EnergySpriteObj->SetActive(!isFree);
