@@ -8,9 +8,11 @@
 #include "engine/widgets/Widget.h"
 #include "events/DailyQuestManager.h"
 #include "foundation/Globals.h"
+#include "foundation/LoadedXmlData.h"
 #include "game/CameraManager.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LootBundle.h"
+#include "levels/MapData.h"
 #include "objects/DrawnObject.h"
 #include "save/SaveSet.h"
 #include "tests/economy/Price.h"
@@ -237,15 +239,22 @@ TEST_F(DailyQuestTest, TheSignHangsBeforeNothingThatStandsOnTheLand) {
     Game::TutorialOn = false;
     Quests::OnQuestPopupOpen();
     const DrawnObject& ship = *Quests::GetShip();
-    CameraManager::Instance()->SwoopTo(ship.X(), ship.Y());
+    // Near the upper edge of the view it steps down.
+    CameraManager::Instance()->SwoopTo(ship.X(), ship.Y() + 2);
     Run(120);
     const Engine::Rect sign =
         Board::InWorldUIRoot()->GetComponentBelow<Component_NGUI_DailyQuest_Progress>()->AreaOnBoard();
-    for (const Cell* cell : Board::Instance()->AllCells) {
+    // Also where there is fog today, and on the golden land.
+    const MapData map(LoadedXmlData("Levels/Level_Home"),
+                      {"Levels/Level_Home - Add PL2", "Levels/Level_Home - Add PL3",
+                       "Levels/Level_Home - Add PL4", "Levels/Level_Home - Add PL5"});
+    map.Ground.Enumerate([&sign](QLIndex cell, const TiledTile* ground) {
+        const Engine::Vec2 center =
+            Board::MapGridToWorld(static_cast<float>(cell.x) + 0.5f, static_cast<float>(cell.y) + 0.5f);
         for (const float height : {0.0f, 0.45f, 0.9f})
-            EXPECT_FALSE(sign.Contains(cell->Center() + Engine::Vec2{0, height}))
-                << cell->XIndex() << ", " << cell->YIndex();
-    }
+            EXPECT_FALSE(ground && sign.Contains(center + Engine::Vec2{0, height}))
+                << cell.x << ", " << cell.y;
+    });
 }
 
 TEST_F(DailyQuestTest, WhereTheShipHasLeftNothingIsTouched) {
