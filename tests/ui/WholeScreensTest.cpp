@@ -414,7 +414,7 @@ TEST_F(WholeScreensTest, AllLandOfALevelIsWithinReachWhileAThingIsSelected) {
     }
 }
 
-TEST_F(WholeScreensTest, NoKeyholeLiesBehindTheFog) {
+TEST_F(WholeScreensTest, NoKeyholeLiesBehindTheFogNorABulbBehindItsSign) {
     Start(k_levelID);
     for (const auto& [id, level] : LevelDataManager::LevelData) {
         const MapData map(LoadedXmlData(Level::GetLevelResourceName(id)));
@@ -425,6 +425,10 @@ TEST_F(WholeScreensTest, NoKeyholeLiesBehindTheFog) {
                 for (const int besides : {-1, 0, 1})
                     EXPECT_FALSE(map.Fog.Get({x + besides, y + 1}))
                         << id << ", keyhole at " << x << ", " << y;
+                // Its sign hangs before the cell that one sees above it.
+                const QLIndex behind{x + 1, y + 2};
+                EXPECT_TRUE(!map.Entities.Get(behind) || map.Death.Get(behind))
+                    << id << ", keyhole at " << x << ", " << y;
             }
         }
     }
