@@ -199,6 +199,11 @@ TEST_F(MadeUpCampTest, AVisitLeadsOverTheLand) {
         });
     };
     const auto before = landInView();
+    Run(3);
+    // The clouds still take this tap.
+    Engine::Input::Press(1, {640, 360});
+    Run(3);
+    Engine::Input::Release(1, {640, 360});
     Run(120);
     EXPECT_GT(landInView(), before * 11 / 10);
 }

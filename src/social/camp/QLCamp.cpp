@@ -89,9 +89,11 @@ Engine::Task QLCamp::ShowLand() const {
     const Engine::Vec2 middle = sum / static_cast<float>(visibleIndices.size());
     CameraManager& camera = *CameraManager::Instance();
     camera.SwoopTo(middle.x, middle.y);
-    // A glide takes no finger, but this one came unasked.
+    // A glide takes no finger, but this one came unasked. What clouds and buttons take doesn't end it.
     co_await Engine::Until([&camera] {
-        return camera.State != CameraStateID::GlideToPosition || Engine::Input::WasPressed("MainAction");
+        const bool isLandPressed =
+            Engine::Input::WasPressed("MainAction") && !InputManager::NGUI_HasPriority();
+        return camera.State != CameraStateID::GlideToPosition || isLandPressed;
     });
     if (camera.State == CameraStateID::GlideToPosition) camera.State = CameraStateID::Idle;
 }
