@@ -111,6 +111,8 @@ Engine::Task Component_DailyQuest_Ship::Introduce() {
     // The camp's first view shows the ship until the camera is back.
     co_await Engine::Until([&camera] { return !camera.ViewAfterCinematic; });
     co_await TomeTip::Quiet();
+    // Who has tapped it meanwhile needn't be told to.
+    if (!Quests::ShouldShowNotLookedIndicator()) co_return;
     const SaveData_Camera before = camera.GetSaveDataObject();
     const Engine::Vec2 ship = drawnObject->DrawnCenter().XY();
     if (!TomeTip::ShowDialog(tip) || camera.Shows(ship)) co_return;
@@ -124,7 +126,7 @@ Engine::Task Component_DailyQuest_Ship::ReturnTo(SaveData_Camera view) {
     // Who leaves the game now has his camp before him the next time.
     camera.ViewAfterCinematic = view;
     co_await TomeTip::Quiet();
-    constexpr double k_toTapTheShip = 8;
+    constexpr double k_toTapTheShip = 15;
     const double until = Engine::Time::Now() + k_toTapTheShip;
     co_await Engine::Until([&camera, until] {
         // What is bought comes where the view is.
