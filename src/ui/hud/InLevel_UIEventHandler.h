@@ -60,6 +60,7 @@ class InLevel_UIEventHandler : public Singleton<InLevel_UIEventHandler>, public 
     void ShowHowDragonsSleep();
     /// Across the middle of the screen, for a moment.
     void ShowBanner(const std::string& text);
+    void HideBanner() { HeadlineGeneric_Transitioner->HideImmediate(); }
     bool IsBannerShowing() const { return HeadlineGeneric_Transitioner->Object().IsActive(); }
     /// Anything on the panels "Shop" and "Premium" counts; the board stands still meanwhile.
     bool IsAnyShopShowing() const;

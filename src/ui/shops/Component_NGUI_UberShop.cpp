@@ -130,6 +130,8 @@ void UberShop::Show() {
         return;
     }
     Object().SetActive(true);
+    // Its tabs would lie on the place's name.
+    if (InLevel_UIEventHandler::Exists()) InLevel_UIEventHandler::Instance()->HideBanner();
     RefreshAllPips();
     for (int other = 0; other < NumTabs; ++other) TabButtons[other]->SetSelected(false);
     SetTabActive(tabIndex, true);
